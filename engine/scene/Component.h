@@ -1,0 +1,67 @@
+#pragma once
+
+#include <type_traits>
+
+#include "engine/scene/Object.h"
+#include "engine/scene/Routine.h"
+
+// Behaviour or looks of a node. A class overrides the hooks it needs; the scene
+// calls only those. An error that leaves a hook is logged and ends that hook alone.
+//
+//   OnCreate    inside the call that adds the component or copies its template,
+//               after the whole copy stands; on hidden nodes too
+//   OnEnable    whenever it becomes active in the tree and enabled
+//   OnStart     once, in the first active frame, before the first update
+//   OnUpdate    every frame while active; OnLateUpdate after animation
+//   OnDisable, OnDestroy   inside the destroying call, children first
+namespace Engine {
+
+class Node;
+
+class Component : public Object {
+public:
+    ~Component() override;
+
+    // The node it sits on, there for the component's whole life.
+    Node& GetNode() const { return *node_; }
+    template <class T>
+    T* Get() const;  // a sibling component
+
+    bool IsEnabled() const { return enabled_; }
+    void SetEnabled(bool enabled);
+    bool IsActive() const;  // enabled, and active in the tree
+    void Destroy();         // this component alone
+
+    // Runs until its first wait inside this call. Ends with its last step, by its
+    // handle, or when the node is hidden or destroyed; the enabled flag does not matter.
+    RoutineHandle StartRoutine(Routine routine);
+    void StopRoutines();
+
+protected:
+    Component() = default;
+    virtual void OnCreate() {}
+    virtual void OnEnable() {}
+    virtual void OnStart() {}
+    virtual void OnUpdate() {}
+    virtual void OnLateUpdate() {}
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}
+    virtual void OnPause([[maybe_unused]] bool paused) {}
+    virtual void OnQuit() {}
+
+private:
+    friend class Node;
+    friend class Scene;
+
+    // Whether a class has its own update is read from its type, so that the many that have none cost nothing.
+    template <class T>
+    static void NoteHooks(T& component);
+
+    Node* node_ = nullptr;
+    bool enabled_ = true;
+    bool started_ = false;
+    bool updates_ = false;
+    bool lateUpdates_ = false;
+};
+
+}  // namespace Engine
