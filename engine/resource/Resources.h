@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/resource/AssetPack.h"
+
+// The resources built into the application, by path without ending and by type:
+//
+//   auto atlas = Resources::Load<Atlas>("Atlas/Play");
+//
+// Each is read on first use and shared. Main thread only.
+namespace Engine {
+
+class Resources {
+public:
+    static bool Open(const std::string& packFile);  // false, after a log line, when it cannot be read
+    static void Close();
+
+    template <class T>
+    static std::shared_ptr<T> Load(std::string_view path) {
+        if (!pack_ || path.empty()) return nullptr;
+        return pack_->Load<T>(std::string(path).append(T::Ending));
+    }
+    static void Release(const void* asset);
+    static void ReleaseUnused();
+
+private:
+    static std::shared_ptr<AssetPack> pack_;
+};
+
+}  // namespace Engine
