@@ -17,6 +17,8 @@
 namespace Engine {
 
 class Node;
+class Renderer;
+class DrawScope;
 
 class Component : public Object {
 public:
@@ -36,6 +38,10 @@ public:
     // handle, or when the node is hidden or destroyed; the enabled flag does not matter.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
+
+    // For drawing, which asks every component when the tree has changed.
+    virtual Renderer* AsRenderer() { return nullptr; }
+    virtual DrawScope* AsDrawScope() { return nullptr; }
 
 protected:
     Component() = default;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
@@ -8,6 +9,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Placement.h"
 
 // One thing in the scene: a name, a place, children, and the components that
 // make it do something. A parent owns its children, a node its components.
@@ -88,6 +90,12 @@ public:
     void SetAngles(Vec3 angles);
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
+    const Placement& World() const;  // the same for drawing; kept until something above moves
+
+    // The nodes without a parent, in order.
+    static std::span<Node* const> Roots();
+    // Goes up whenever a node or component comes, goes, is shown, hidden or put in another order.
+    static std::uint64_t TreeVersion();
 
     // The rectangle of a page node; none for a node of the board.
     UiRect* Rect() const { return rect_.get(); }

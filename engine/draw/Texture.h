@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace Engine {
+
+// Rows from top to bottom.
+struct Pixels {
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> bytes;  // 4 a pixel, colour premultiplied by alpha
+};
+
+// A picture on the graphics card. Its pixels are asked for when it is first
+// drawn and dropped once they are there, so a texture can be made, and sprites
+// cut from it, without a window. A load that throws gives one log line and an
+// empty picture.
+class Texture {
+public:
+    enum class Edge { Clamp, Repeat };
+
+    Texture(int width, int height, std::function<Pixels()> load, Edge edge = Edge::Clamp);
+    explicit Texture(Pixels pixels, Edge edge = Edge::Clamp);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+
+    // The name of the texture in OpenGL; sends the pixels there when needed.
+    unsigned Upload();
+
+private:
+    int width_;
+    int height_;
+    Edge edge_;
+    std::function<Pixels()> load_;
+    unsigned name_ = 0;
+};
+
+using TextureRef = std::shared_ptr<Texture>;
+
+}  // namespace Engine
