@@ -1,49 +1,50 @@
 #include "engine/resource/AtlasFile.h"
 
+#include <fmt/format.h>
+
 #include "engine/resource/ByteStream.h"
 
 namespace Engine {
 namespace {
 
-constexpr std::size_t SmallestPage = 8;
-constexpr std::size_t SmallestSprite = 4 + 5 * 4 + 12 * 4;
+constexpr std::size_t PageBytes = 2 * sizeof(std::int32_t);
+constexpr std::size_t SpriteBytes = 5 * sizeof(std::int32_t) + 12 * sizeof(float);
 
-template <class... Floats>
-void ReadFloats(ByteReader& reader, Floats&... values) {
-    ((values = reader.Read<float>()), ...);
+// One list of the numbers of a sprite, for reading and writing alike.
+template <class Sprite, class Visit>
+void VisitNumbers(Sprite& sprite, Visit visit) {
+    visit(sprite.page, sprite.x, sprite.y, sprite.width, sprite.height);
+    visit(sprite.size.x, sprite.size.y, sprite.part.x, sprite.part.y, sprite.part.width, sprite.part.height);
+    visit(sprite.pivot.x, sprite.pivot.y);
+    visit(sprite.border.left, sprite.border.bottom, sprite.border.right, sprite.border.top);
 }
-template <class... Floats>
-void WriteFloats(ByteWriter& writer, Floats... values) {
-    (writer.Write<float>(values), ...);
+
+bool LiesOn(const AtlasFile::Page& page, const AtlasFile::Sprite& sprite) {
+    return sprite.x >= 0 && sprite.y >= 0 && sprite.width >= 0 && sprite.height >= 0 &&  //
+           sprite.width <= page.width && sprite.x <= page.width - sprite.width &&
+           sprite.height <= page.height && sprite.y <= page.height - sprite.height;
 }
 
 }  // namespace
 
 AtlasFile AtlasFile::Read(const AssetBytes& source) {
     AtlasFile atlas;
-    atlas.owner = source.owner;
+    atlas.path_ = source.path;
+    atlas.pack_ = source.pack;
     ByteReader reader(source.bytes);
 
-    atlas.pages.resize(reader.ReadCount(SmallestPage));
+    atlas.pages.resize(reader.ReadCount(PageBytes));
     for (Page& page : atlas.pages) {
-        page.width = reader.Read<std::uint16_t>();
-        page.height = reader.Read<std::uint16_t>();
-        page.pixels = reader.Take(std::size_t{4} * page.width * page.height);
+        page.width = reader.Read<std::int32_t>();
+        page.height = reader.Read<std::int32_t>();
     }
-    atlas.sprites.resize(reader.ReadCount(SmallestSprite));
+    atlas.sprites.resize(reader.ReadCount(SpriteBytes));
     for (Sprite& sprite : atlas.sprites) {
         sprite.name = reader.ReadText();
-        for (int* value : {&sprite.page, &sprite.x, &sprite.y, &sprite.width, &sprite.height}) *value = reader.Read<std::int32_t>();
-        ReadFloats(reader, sprite.size.x, sprite.size.y, sprite.part.x, sprite.part.y, sprite.part.width, sprite.part.height,
-                   sprite.pivot.x, sprite.pivot.y);
-        ReadFloats(reader, sprite.border.left, sprite.border.bottom, sprite.border.right, sprite.border.top);
-
-        bool onPage = sprite.page >= 0 && static_cast<std::size_t>(sprite.page) < atlas.pages.size();
-        if (!onPage) throw std::runtime_error("a sprite lies on no page");
-        const Page& page = atlas.pages[static_cast<std::size_t>(sprite.page)];
-        bool inside = sprite.x >= 0 && sprite.width >= 0 && sprite.width <= page.width && sprite.x <= page.width - sprite.width &&
-                      sprite.y >= 0 && sprite.height >= 0 && sprite.height <= page.height && sprite.y <= page.height - sprite.height;
-        if (!inside) throw std::runtime_error("a sprite lies outside its page");
+        VisitNumbers(sprite, [&](auto&... numbers) { ((numbers = reader.Read<std::decay_t<decltype(numbers)>>()), ...); });
+        bool onPage = sprite.page >= 0 && static_cast<std::size_t>(sprite.page) < atlas.pages.size() &&
+                      LiesOn(atlas.pages[static_cast<std::size_t>(sprite.page)], sprite);
+        if (!onPage) throw std::runtime_error("a sprite lies outside its page");
     }
     return atlas;
 }
@@ -52,19 +53,27 @@ std::vector<std::byte> AtlasFile::Write() const {
     ByteWriter writer;
     writer.Write<std::uint32_t>(static_cast<std::uint32_t>(pages.size()));
     for (const Page& page : pages) {
-        writer.Write<std::uint16_t>(static_cast<std::uint16_t>(page.width));
-        writer.Write<std::uint16_t>(static_cast<std::uint16_t>(page.height));
-        writer.Put(page.pixels);
+        writer.Write<std::int32_t>(page.width);
+        writer.Write<std::int32_t>(page.height);
     }
     writer.Write<std::uint32_t>(static_cast<std::uint32_t>(sprites.size()));
     for (const Sprite& sprite : sprites) {
         writer.WriteText(sprite.name);
-        for (int value : {sprite.page, sprite.x, sprite.y, sprite.width, sprite.height}) writer.Write<std::int32_t>(value);
-        WriteFloats(writer, sprite.size.x, sprite.size.y, sprite.part.x, sprite.part.y, sprite.part.width, sprite.part.height,
-                    sprite.pivot.x, sprite.pivot.y);
-        WriteFloats(writer, sprite.border.left, sprite.border.bottom, sprite.border.right, sprite.border.top);
+        VisitNumbers(sprite, [&](auto&... numbers) { (writer.Write<std::decay_t<decltype(numbers)>>(numbers), ...); });
     }
     return writer.Release();
 }
+
+AssetBytes AtlasFile::Pixels(std::size_t page) const {
+    if (!pack_) throw std::runtime_error("it has no pixels");
+    AssetBytes pixels = pack_->Read(PagePath(path_, page));
+    const Page& size = pages.at(page);
+    if (pixels.bytes.size() != std::size_t{4} * static_cast<std::size_t>(size.width) * static_cast<std::size_t>(size.height)) {
+        throw std::runtime_error("a page has not as many pixels as it should");
+    }
+    return pixels;
+}
+
+std::string AtlasFile::PagePath(std::string_view atlasPath, std::size_t page) { return fmt::format("{}/{}", atlasPath, page); }
 
 }  // namespace Engine

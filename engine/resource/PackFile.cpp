@@ -93,12 +93,12 @@ const PackFile::Entry* PackFile::Find(std::string_view path) const {
 AssetBytes PackFile::Read(std::string_view path) const {
     const Entry* entry = Find(path);
     if (!entry) throw std::runtime_error("it is missing");
-    if (entry->stored.size() == entry->size) return {std::string(path), entry->stored, mapping_};
+    if (entry->stored.size() == entry->size) return {std::string(path), entry->stored, mapping_, shared_from_this()};
 
     auto unpacked = std::make_shared_for_overwrite<std::byte[]>(entry->size);
     std::size_t size = ZSTD_decompress(unpacked.get(), entry->size, entry->stored.data(), entry->stored.size());
     if (ZSTD_isError(size) || size != entry->size) throw std::runtime_error("its bytes are damaged");
-    return {std::string(path), {unpacked.get(), size}, unpacked};
+    return {std::string(path), {unpacked.get(), size}, unpacked, shared_from_this()};
 }
 
 std::vector<std::string_view> PackFile::Paths() const {

@@ -12,16 +12,19 @@
 // what is used is read from the disk; large soft things are stored compressed.
 namespace Engine {
 
+class PackFile;
+
 // What an asset is read from. Whoever goes on looking at the bytes keeps `owner`.
 struct AssetBytes {
     std::string path;  // for messages
     std::span<const std::byte> bytes;
     std::shared_ptr<const void> owner;
+    std::shared_ptr<const PackFile> pack;  // where its larger parts may lie, to be read when needed
 
     std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 };
 
-class PackFile {
+class PackFile : public std::enable_shared_from_this<PackFile> {
 public:
     // Throws a std::runtime_error with the reason when the file cannot be used.
     static std::shared_ptr<const PackFile> Open(const std::string& file);
