@@ -6,51 +6,54 @@
 namespace Engine {
 
 // Base of everything that shows something: sprites, skeletons, particles,
-// trails, labels, and the graphics of pages. A renderer fills a mesh in the
-// space of its node; the draw list asks for it again only after MarkMeshChanged,
-// and takes care of place, order, masks and group alpha.
+// trails, and the graphics of pages. A renderer fills a mesh in the space of its
+// node; the draw list asks for it again only after MarkMeshChanged, and takes
+// care of place, order, masks and group alpha.
 //
-// Pages: a graphic derives from Renderer itself and lies in the block of its
-// canvas, in tree order. World things derive from WorldRenderer.
+// Order: by layer, then order, then depth, then place in the tree. The graphics
+// of a canvas are one block in tree order; a renderer that was given an order of
+// its own leaves the block, and lies in front of canvases of the same order.
 class Renderer : public Component {
 public:
     Renderer* AsRenderer() final { return this; }
 
+    Layer GetLayer() const { return sorting_ == Sorting::Own ? layer_ : context_.layer; }
+    int Order() const { return sorting_ == Sorting::Relative ? context_.order + order_ : order_; }
+    void SetLayer(Layer layer);
+    void SetOrder(int order);
+    // Counted from the nearest sorting canvas above, in its layer, wherever the node goes.
+    void SetRelativeOrder(int offset);
+
     // As it stands now, built first if needed. Vertices written into it stay until the next rebuild.
     Mesh& GetMesh();
-    void RebuildMesh() { meshChanged_ = true, GetMesh(); }
-    const DrawContext& Context() const { return context_; }  // as of the last look at the tree
+    // Something that BuildMesh reads has changed.
+    void MarkMeshChanged() { meshChanged_ = true; }
+
+    // What it took over from above when the tree was last looked at: see DrawList::BackToFront.
+    const DrawContext& Context() const { return context_; }
 
 protected:
+    enum class Sorting { InCanvas, Own, Relative };
+    explicit Renderer(Sorting sorting = Sorting::InCanvas) : sorting_(sorting) {}
+
     // The mesh comes empty.
     virtual void BuildMesh(Mesh& mesh) = 0;
-    void MarkMeshChanged() { meshChanged_ = true; }
 
 private:
     friend class DrawList;
 
     Mesh mesh_;
     DrawContext context_;
+    Sorting sorting_;
+    Layer layer_ = Layer::Play;
+    int order_ = 0;
     bool meshChanged_ = true;
 };
 
-// A renderer with a place of its own in the order: layer, then order, then
-// depth, then place in the tree. In front of a canvas of the same order.
+// Stands in the world, on layer "Play" with order 0 until told otherwise.
 class WorldRenderer : public Renderer {
-public:
-    Layer GetLayer() const { return relative_ ? Context().layer : layer_; }
-    int Order() const { return relative_ ? Context().order + order_ : order_; }
-    void SetLayer(Layer layer);
-    void SetOrder(int order);
-    // Counted from the nearest sorting canvas above, in its layer, wherever the node goes.
-    void SetRelativeOrder(int offset);
-
-private:
-    friend class DrawList;
-
-    Layer layer_ = Layer::Play;
-    int order_ = 0;
-    bool relative_ = false;
+protected:
+    WorldRenderer() : Renderer(Sorting::Own) {}
 };
 
 }  // namespace Engine

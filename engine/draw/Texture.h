@@ -1,19 +1,23 @@
 #pragma once
 
-#include <cstdint>
+#include <cstddef>
 #include <functional>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/base/Math.h"
 
 namespace Engine {
 
-// Rows from top to bottom.
+// Rows from top to bottom, 4 bytes a pixel, red first, colour multiplied by alpha.
 struct Pixels {
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> bytes;  // 4 a pixel, colour premultiplied by alpha
+    std::span<const std::byte> bytes;
+    std::shared_ptr<const void> owner;  // of the bytes
+
+    static Pixels Own(int width, int height, std::vector<std::byte> bytes);
 };
 
 // A picture on the graphics card. Its pixels are asked for when it is first

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/draw/Renderer.h"
 
 // Something a page shows inside the rectangle of its node: a picture, a text, or
 // nothing at all while it still catches the finger. Graphics are drawn in tree
 // order; the last one drawn is the first one hit.
 namespace Engine {
 
-class Graphic : public Component {
+class Graphic : public Renderer {
 public:
     // Touches end here instead of reaching what lies behind.
     bool CatchesTouches() const { return catchesTouches_; }

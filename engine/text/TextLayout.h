@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/text/Font.h"
+
+namespace Engine {
+
+enum class TextAlign {
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+};
+
+// All that decides where letters go. Lengths are canvas units.
+struct TextSettings {
+    FontRef font;
+    float size = 40;
+    TextAlign align = TextAlign::MiddleCenter;
+    float lineSpacing = 1;     // lines are this many font heights apart
+    float letterSpacing = 0;   // parts of the size
+    bool wrap = true;          // lines break at the width of the box
+    bool cut = false;          // lines beyond the height of the box are not shown
+    bool bestFit = false;      // the largest whole size from minSize to maxSize that fits the box
+    int minSize = 10;
+    int maxSize = 40;
+    Vec2 box;
+};
+
+// The one way text is laid out, for every kind of label. Positions are measured
+// from the upper left corner of the box, y up, so lines go down to negative y.
+// Everything is counted in 16-bit units of the text, as its length is; the
+// second unit of a pair is a character without width.
+class TextLayout {
+public:
+    struct Character {
+        char32_t letter = 0;
+        float x = 0;      // of the cursor
+        float width = 0;  // to the next cursor
+        int line = 0;
+        bool visible = false;  // has a picture, and is not cut off
+    };
+    struct Line {
+        int first = 0;      // character
+        float top = 0;
+        float height = 0;
+        float baseline = 0;
+        float width = 0;    // without blanks at its end
+    };
+
+    void Arrange(std::string_view text, const TextSettings& settings);
+
+    const std::vector<Character>& Characters() const { return characters_; }
+    const std::vector<Line>& Lines() const { return lines_; }
+    int VisibleCount() const { return visibleCount_; }  // characters on lines that are shown
+    float FontSize() const { return size_; }            // the one that best fit chose
+    Vec2 Size() const { return textSize_; }             // what the text covers
+
+private:
+    void Break(const TextSettings& settings, float size);
+    bool Fits(const TextSettings& settings) const;
+    void Align(const TextSettings& settings);
+
+    std::vector<Character> characters_;
+    std::vector<Line> lines_;
+    int visibleCount_ = 0;
+    float size_ = 0;
+    Vec2 textSize_;
+    bool brokeWord_ = false;
+};
+
+}  // namespace Engine
