@@ -26,7 +26,6 @@ int Depth(const Node& node) {
 }  // namespace
 
 int UiRect::waiting_ = 0;
-unsigned UiRect::treeVersion_ = 0;
 
 UiRect::UiRect(Node& node) : node_(node) {}
 
@@ -45,6 +44,7 @@ void UiRect::SetAnchors(Vec2 min, Vec2 max) {
 void UiRect::SetPivot(Vec2 pivot) {
     if (pivot_ == pivot) return;
     pivot_ = pivot;
+    if (graphic_) graphic_->OnResize();
     Refit();
     for (Node* child : node_.Children()) {
         if (UiRect* rect = child->Rect()) rect->Refit();
@@ -134,6 +134,7 @@ void UiRect::Refit() {
     size_ = size;
     PlaceNode();
     if (!resized) return;
+    if (graphic_) graphic_->OnResize();
     for (Node* child : node_.Children()) {
         if (UiRect* rect = child->Rect()) rect->Refit();
     }
@@ -145,7 +146,6 @@ void UiRect::FollowNode() {
 }
 
 void UiRect::TreeChanged(Node* parent) {
-    ++treeVersion_;
     if (parent && parent->Rect() && parent->Rect()->group_) parent->Rect()->Wait();
 }
 

@@ -60,8 +60,6 @@ public:
     static void Settle() {
         if (waiting_ > 0) SettleWaiting();
     }
-    // Counts every change to which rectangles are shown and in what order.
-    static unsigned TreeVersion() { return treeVersion_; }
 
     // The children, or what the node shows, want another place or size.
     void ContentChanged();
@@ -102,7 +100,6 @@ private:
     bool isArranging_ = false;
 
     static int waiting_;
-    static unsigned treeVersion_;
 };
 
 }  // namespace Engine
