@@ -72,7 +72,7 @@ public:
 protected:
     // For labels that lay out differently, for example with another smallest size.
     virtual TextSettings SettingsFor(Vec2 box) const;
-    void BuildMesh(Mesh& mesh) override;
+    void FillMesh(Mesh& mesh) override;
 
 private:
     std::string text_;
