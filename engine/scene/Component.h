@@ -1,6 +1,6 @@
 #pragma once
 
-#include <type_traits>
+#include <cstdint>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
@@ -14,6 +14,11 @@
 //   OnStart     once, in the first active frame, before the first update
 //   OnUpdate    every frame while active; OnLateUpdate after animation
 //   OnDisable, OnDestroy   inside the destroying call, children first
+//   OnPrepare   once for a stored template, after it was read: what it finds and
+//               keeps in its fields comes with every copy
+//
+// To stand in templates and to be copied, a class lists its members in Fields and
+// is registered by its folder (see ClassRegistry.h).
 namespace Engine {
 
 class Node;
@@ -45,6 +50,7 @@ public:
 
 protected:
     Component() = default;
+    virtual void OnPrepare() {}
     virtual void OnCreate() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}
@@ -56,18 +62,22 @@ protected:
     virtual void OnQuit() {}
 
 private:
+    friend class Copying;
     friend class Node;
     friend class Scene;
+    friend class Routines;
+    friend class TemplateReader;
 
-    // Whether a class has its own update is read from its type, so that the many that have none cost nothing.
-    template <class T>
-    static void NoteHooks(T& component);
+    void FollowState();  // calls the enabled or disabled hook when that is due
+    void End();          // the last hook; handles read none from here on
 
     Node* node_ = nullptr;
+    std::uint32_t firstRoutine_ = 0;
     bool enabled_ = true;
+    bool created_ = false;
+    bool on_ = false;       // between the enabled and the disabled hook
     bool started_ = false;
-    bool updates_ = false;
-    bool lateUpdates_ = false;
+    bool ended_ = false;
 };
 
 }  // namespace Engine

@@ -102,11 +102,19 @@ public:
     UiRect& MakeRect();
 
 private:
+    friend class Copying;
     friend class Scene;
+    friend class TemplateReader;
     friend class UiRect;
     explicit Node(std::string_view name);
     void Attach(std::unique_ptr<Component> component);
+    void Adopt(Node& child, int index = -1);
+    void Leave();  // its parent, or the root of the scene
+    void PlaceAt(Vec3 position);  // sets the local position; for the rectangle, which knows better
     void MarkMoved();
+    void SpreadActive(bool parentActive);
+    void FollowState();
+    void End();
 
     std::string name_;
     Node* parent_ = nullptr;
@@ -114,8 +122,13 @@ private:
     std::vector<Component*> components_;  // owned
     std::unique_ptr<UiRect> rect_;
     Vec3 position_, angles_, scale_{1, 1, 1};
+    mutable Placement world_;
+    mutable bool worldKnown_ = false;
     bool active_ = true;
-    bool activeInTree_ = true;
+    bool activeInTree_ = false;
+    bool inScene_ = false;  // stored templates stand outside of it
+    bool staysOnLoad_ = false;
+    bool ending_ = false;
 };
 
 }  // namespace Engine
@@ -128,7 +141,6 @@ template <class T>
 T* Node::Add() {
     auto made = std::make_unique<T>();
     T* component = made.get();
-    Component::NoteHooks(*component);
     Attach(std::move(made));
     return component;
 }

@@ -30,7 +30,9 @@ protected:
     void ExpireHandles();
 
 private:
+    friend class Copying;
     ObjectId id_;
+    Object* copy_ = nullptr;  // while this object is being copied
 };
 
 // Looks at a node or component without owning it. Test it before use, every time.
