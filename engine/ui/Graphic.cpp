@@ -17,19 +17,19 @@ void Graphic::OnDestroy() {
 void Graphic::SetColor(Color color) {
     if (color_ == color) return;
     color_ = color;
-    Redraw();
+    MarkMeshChanged();
 }
 
 void Graphic::SetTint(Color tint) {
     if (tint_ == tint) return;
     tint_ = tint;
-    Redraw();
+    MarkMeshChanged();
 }
 
 void Graphic::SetMaterial(MaterialRef material) {
     if (material_ == material) return;
     material_ = std::move(material);
-    Redraw();
+    MarkMeshChanged();
 }
 
 Rect Graphic::LocalRect() const {

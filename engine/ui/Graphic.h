@@ -29,8 +29,6 @@ public:
     // The size at which it shows all it has, without stretching.
     virtual Vec2 ContentSize() const { return {}; }
 
-    void Redraw() { MarkMeshChanged(); }
-
     template <class V>
     void Fields(V& v) {
         v("color", color_);
@@ -40,7 +38,7 @@ public:
 
 protected:
     virtual void FillMesh(Mesh& mesh) = 0;  // the mesh comes empty
-    virtual void OnResize() { Redraw(); }   // the rectangle has another size or pivot
+    virtual void OnResize() { MarkMeshChanged(); }   // the rectangle has another size or pivot
     Color DrawnColor() const { return color_ * tint_; }
     Rect LocalRect() const;
 

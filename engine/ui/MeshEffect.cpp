@@ -8,7 +8,7 @@
 namespace Engine {
 
 void MeshEffect::Redraw() {
-    if (auto* graphic = GetNode().Get<Graphic>()) graphic->Redraw();
+    if (auto* graphic = GetNode().Get<Graphic>()) graphic->MarkMeshChanged();
 }
 
 void Shadow::SetColor(Color color) {
@@ -30,16 +30,15 @@ void Shadow::ModifyMesh(Mesh& mesh, Graphic&) {
 // The vertices of the shape keep their numbers, since labels remember them; only the order of drawing changes.
 void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets) const {
     const std::size_t count = mesh.vertices.size();
-    if (count * (offsets.size() + 1) > 0xFFFF) return;
     const std::vector<Mesh::Part> shape = std::move(mesh.parts);
-    const std::vector<std::uint16_t> indices = std::move(mesh.indices);
+    const auto indices = std::move(mesh.indices);
 
     mesh.parts.clear();
     mesh.indices.clear();
     auto draw = [&](const Mesh::Part& part, std::size_t firstVertex) {
         mesh.Use(part.texture, part.material);
         for (int i = 0; i < part.indexCount; ++i) {
-            mesh.indices.push_back(static_cast<std::uint16_t>(indices[part.firstIndex + i] + firstVertex));
+            mesh.indices.push_back(indices[part.firstIndex + i] + firstVertex);
         }
         mesh.parts.back().indexCount += part.indexCount;
     };

@@ -6,6 +6,7 @@
 #include "engine/scene/Node.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/PageMask.h"
 
 namespace Engine {
 namespace {
@@ -44,7 +45,7 @@ void UiRect::SetAnchors(Vec2 min, Vec2 max) {
 void UiRect::SetPivot(Vec2 pivot) {
     if (pivot_ == pivot) return;
     pivot_ = pivot;
-    if (graphic_) graphic_->OnResize();
+    TellResized();
     Refit();
     for (Node* child : node_.Children()) {
         if (UiRect* rect = child->Rect()) rect->Refit();
@@ -134,7 +135,7 @@ void UiRect::Refit() {
     size_ = size;
     PlaceNode();
     if (!resized) return;
-    if (graphic_) graphic_->OnResize();
+    TellResized();
     for (Node* child : node_.Children()) {
         if (UiRect* rect = child->Rect()) rect->Refit();
     }
@@ -166,6 +167,11 @@ void UiRect::PlaceNode() {
     if (node_.position_.XY() == place) return;
     node_.position_ = {place, node_.position_.z};
     node_.MarkMoved();
+}
+
+void UiRect::TellResized() {
+    if (graphic_) graphic_->OnResize();
+    if (mask_) mask_->FollowRect();
 }
 
 void UiRect::Wait() {

@@ -16,6 +16,7 @@ namespace Engine {
 class Graphic;
 class LayoutGroup;
 class Node;
+class PageMask;
 
 class UiRect {
 public:
@@ -83,10 +84,12 @@ public:
 private:
     friend class Graphic;
     friend class LayoutGroup;
+    friend class PageMask;
     static void SettleWaiting();
     Vec2 ParentSize() const;
     Vec2 AnchorPoint() const;  // where the anchors put the pivot, in the parent's space
     void PlaceNode();
+    void TellResized();
     void ApplyLayout();
     void Wait();
 
@@ -95,6 +98,7 @@ private:
     Vec2 anchored_, sizeDelta_{100, 100}, size_{100, 100};
     LayoutGroup* group_ = nullptr;  // arranges the children
     Graphic* graphic_ = nullptr;
+    PageMask* mask_ = nullptr;
     bool fitWidth_ = false, fitHeight_ = false;
     bool isWaiting_ = false;
     bool isArranging_ = false;
