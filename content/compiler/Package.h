@@ -1,0 +1,38 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "content/compiler/Workshop.h"
+#include "engine/resource/PackFile.h"
+
+// What the build hands to the game: one pack with everything built in, and the
+// bundles with their manifest. Nothing reaches the disk before Write.
+namespace Content {
+
+class Package {
+public:
+    // Built-in resources have the ending of their class: "Atlas/Play.spriteatlas".
+    void Add(std::string path, Stored stored) { builtIn_.Add(std::move(path), std::move(stored)); }
+    void Add(std::string path, Bytes bytes) { builtIn_.Add(std::move(path), std::move(bytes)); }
+    void AddToBundle(const std::string& bundle, std::string path, Stored stored);
+
+    struct Version {
+        std::string bundleVersion, minAppVersion;
+        int bundleCode = 0;
+    };
+    void SetVersion(Version version) { version_ = std::move(version); }
+
+    void Write(const std::filesystem::path& folder) const;
+
+private:
+    struct Bundle {
+        std::map<std::string, Stored> assets;
+    };
+    Engine::PackWriter builtIn_;
+    std::map<std::string, Bundle> bundles_;
+    Version version_;
+};
+
+}  // namespace Content

@@ -1,0 +1,239 @@
+#include "content/compiler/Picture.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <map>
+#include <memory>
+
+#include <pugixml.hpp>
+
+#include "content/compiler/Problem.h"
+#include "content/compiler/Xml.h"
+#include "engine/resource/ByteStream.h"
+
+namespace fs = std::filesystem;
+
+namespace Content {
+namespace {
+
+constexpr std::uint64_t Version = 1;  // raise it when the same drawing would give other pixels
+constexpr int ClearMargin = 1;        // kept around what is cut out, so that turned sprites have soft edges
+constexpr float LargestSide = 2040;   // canvas units, what a page can hold
+
+template <auto Free>
+struct Freer {
+    template <class T>
+    void operator()(T* thing) const {
+        Free(thing);
+    }
+};
+
+// --- from file to drawings
+
+// <?include shared/Light.svg?> stands for everything below the root of that file.
+void Include(Workshop& workshop, const fs::path& file, pugi::xml_node node) {
+    for (pugi::xml_node child = node.first_child(); child;) {
+        pugi::xml_node next = child.next_sibling();
+        if (child.type() == pugi::node_pi && std::string_view(child.name()) == "include") {
+            fs::path other = (file.parent_path() / child.value()).lexically_normal();
+            pugi::xml_document included;
+            ParseXml(included, other, workshop.Read(other));
+            Include(workshop, other, included.document_element());
+            for (pugi::xml_node part : included.document_element().children()) node.insert_copy_before(part, child);
+            node.remove_child(child);
+        } else {
+            Include(workshop, file, child);
+        }
+        child = next;
+    }
+}
+
+using Values = std::map<std::string, std::string, std::less<>>;
+
+bool IsNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
+
+// Puts the family member's own values in place of $names.
+std::string Fill(const fs::path& file, std::string_view text, const Values& values) {
+    std::string filled;
+    for (std::size_t i = 0; i < text.size();) {
+        if (text[i] != '$') {
+            filled += text[i++];
+            continue;
+        }
+        std::size_t end = i + 1;
+        while (end < text.size() && IsNameLetter(text[end])) ++end;
+        auto value = values.find(text.substr(i + 1, end - i - 1));
+        if (value == values.end()) {
+            throw Problem(file, 0, fmt::format("no <?sprite?> line gives a value to {}", text.substr(i, end - i)));
+        }
+        filled += value->second;
+        i = end;
+    }
+    return filled;
+}
+
+// --- from drawing to pixels
+
+struct Frame {
+    Engine::AtlasFile::Sprite info;
+    float pixelsPerUnit = 1;
+};
+
+// "8" for all sides, "8 12" for left and right, then bottom and top, or all four: left bottom right top.
+Engine::AtlasFile::Border ReadBorder(const fs::path& file, std::string_view text) {
+    std::vector<float> sides = Numbers(text);
+    if (sides.empty()) return {};
+    if (sides.size() == 1) return {sides[0], sides[0], sides[0], sides[0]};
+    if (sides.size() == 2) return {sides[0], sides[1], sides[0], sides[1]};
+    if (sides.size() == 4) return {sides[0], sides[1], sides[2], sides[3]};
+    throw Problem(file, 0, "data-border takes one, two or four numbers");
+}
+
+Frame ReadFrame(const Drawing& drawing) {
+    pugi::xml_document svg;
+    ParseXml(svg, drawing.file, drawing.svg);
+    pugi::xml_node root = svg.document_element();
+
+    Frame frame;
+    auto& info = frame.info;
+    info.name = drawing.name;
+    info.size = {root.attribute("width").as_float(), root.attribute("height").as_float()};
+    if (!(info.size.x > 0 && info.size.y > 0 && info.size.x <= LargestSide && info.size.y <= LargestSide)) {
+        throw Problem(drawing.file, 0, fmt::format("the picture needs a width and a height, up to {} each", LargestSide));
+    }
+    info.border = ReadBorder(drawing.file, root.attribute("data-border").value());
+    if (info.border.left + info.border.right > info.size.x || info.border.bottom + info.border.top > info.size.y) {
+        throw Problem(drawing.file, 0, "data-border is wider than the picture");
+    }
+    if (auto pivot = Numbers(root.attribute("data-pivot").value()); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
+    frame.pixelsPerUnit = root.attribute("data-scale").as_float(1);
+    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 1)) throw Problem(drawing.file, 0, "data-scale lies between 0 and 1");
+    return frame;
+}
+
+using Surface = std::unique_ptr<cairo_surface_t, Freer<cairo_surface_destroy>>;
+
+Surface Paint(const Drawing& drawing, int width, int height) {
+    GError* error = nullptr;
+    std::unique_ptr<RsvgHandle, Freer<g_object_unref>> handle(rsvg_handle_new_from_data(
+        reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error));
+    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+    std::unique_ptr<cairo_t, Freer<cairo_destroy>> painter(cairo_create(surface.get()));
+    RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};
+    if (!handle || !rsvg_handle_render_document(handle.get(), painter.get(), &whole, &error)) {
+        std::string reason = error ? error->message : "cannot be drawn";
+        g_clear_error(&error);
+        throw Problem(drawing.file, 0, reason);
+    }
+    painter = nullptr;
+    cairo_surface_flush(surface.get());
+    return surface;
+}
+
+struct Box {
+    int left, top, right, bottom;
+};
+
+// What is left when rows and columns without anything on them are cut off.
+Box Visible(const std::uint32_t* pixels, int stride, int width, int height) {
+    Box box{width, height, 0, 0};
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            if (pixels[y * stride + x] >> 24 == 0) continue;
+            box = {std::min(box.left, x), std::min(box.top, y), std::max(box.right, x + 1), std::max(box.bottom, y + 1)};
+        }
+    }
+    if (box.right == 0) return {0, 0, 1, 1};
+    return {std::max(box.left - ClearMargin, 0), std::max(box.top - ClearMargin, 0), std::min(box.right + ClearMargin, width),
+            std::min(box.bottom + ClearMargin, height)};
+}
+
+Picture RenderNow(const Drawing& drawing) {
+    Frame frame = ReadFrame(drawing);
+    Picture picture{frame.info, 0, 0, {}};
+    float scale = frame.pixelsPerUnit;
+    int width = static_cast<int>(std::lround(std::ceil(picture.info.size.x * scale)));
+    int height = static_cast<int>(std::lround(std::ceil(picture.info.size.y * scale)));
+    Surface surface = Paint(drawing, width, height);
+
+    const auto* pixels = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
+    int stride = cairo_image_surface_get_stride(surface.get()) / 4;
+    const auto& border = picture.info.border;
+    bool stretches = border.left + border.bottom + border.right + border.top > 0;
+    Box box = stretches ? Box{0, 0, width, height} : Visible(pixels, stride, width, height);
+
+    picture.width = box.right - box.left;
+    picture.height = box.bottom - box.top;
+    picture.info.part = {static_cast<float>(box.left) / scale, static_cast<float>(height - box.bottom) / scale,
+                         static_cast<float>(picture.width) / scale, static_cast<float>(picture.height) / scale};
+    picture.pixels.reserve(std::size_t{4} * static_cast<std::size_t>(picture.width * picture.height));
+    for (int y = box.top; y < box.bottom; ++y) {
+        for (int x = box.left; x < box.right; ++x) {
+            std::uint32_t argb = pixels[y * stride + x];
+            for (int shift : {16, 8, 0, 24}) picture.pixels.push_back(static_cast<std::byte>(argb >> shift & 0xff));
+        }
+    }
+    return picture;
+}
+
+// In the cache a picture is an atlas of one sprite, followed by its pixels.
+Bytes Write(const Picture& picture) {
+    Engine::AtlasFile single;
+    single.pages = {{picture.width, picture.height}};
+    single.sprites = {picture.info};
+    Engine::ByteWriter writer;
+    Bytes head = single.Write();
+    writer.Write<std::uint32_t>(static_cast<std::uint32_t>(head.size()));
+    writer.Put(head);
+    writer.Put(picture.pixels);
+    return writer.Release();
+}
+
+Picture Read(const Bytes& bytes) {
+    Engine::ByteReader reader(bytes);
+    auto headSize = reader.Read<std::uint32_t>();
+    auto single = Engine::AtlasFile::Read({{}, reader.Take(headSize), nullptr, nullptr});
+    auto pixels = reader.Take(reader.Left());
+    return {single.sprites.at(0), single.pages.at(0).width, single.pages.at(0).height, {pixels.begin(), pixels.end()}};
+}
+
+}  // namespace
+
+std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
+    pugi::xml_document svg;
+    ParseXml(svg, file, workshop.Read(file));
+    Include(workshop, file, svg);
+
+    std::vector<std::pair<std::string, Values>> family;
+    for (pugi::xml_node node = svg.first_child(); node;) {
+        pugi::xml_node next = node.next_sibling();
+        if (node.type() == pugi::node_pi && std::string_view(node.name()) == "sprite") {
+            // The line reads like an element: <?sprite ElementRed base="#F2465A"?>
+            pugi::xml_document line;
+            ParseXml(line, file, fmt::format("<{}/>", node.value()));
+            Values values;
+            for (pugi::xml_attribute value : line.document_element().attributes()) values[value.name()] = value.value();
+            family.emplace_back(line.document_element().name(), std::move(values));
+            svg.remove_child(node);
+        }
+        node = next;
+    }
+
+    std::string text = XmlText(svg);
+    if (family.empty()) return {{file.stem().string(), file, text}};
+    std::vector<Drawing> drawings;
+    for (const auto& [name, values] : family) drawings.push_back({name, file, Fill(file, text, values)});
+    return drawings;
+}
+
+Hash KeyOf(const Drawing& drawing) { return Hash().Add("picture").Add(Version).Add(drawing.name).Add(drawing.svg); }
+
+Picture Render(Workshop& workshop, const Drawing& drawing) {
+    return Read(workshop.Cached(KeyOf(drawing), Workshop::Keep::Plain, [&] { return Write(RenderNow(drawing)); }).bytes);
+}
+
+}  // namespace Content

@@ -1,0 +1,49 @@
+#include "content/compiler/AtlasMaker.h"
+#include "content/compiler/Picture.h"
+#include "content/compiler/Steps.h"
+
+namespace fs = std::filesystem;
+
+// Every folder of pictures is an atlas: pictures/Play/ is "Atlas/Play", built in,
+// and pictures/Remote/UnicornRace/ is a bundle of its own for an event. Shared/
+// holds only what other drawings include.
+namespace Content {
+namespace {
+
+std::vector<Drawing> ReadAtlas(Workshop& workshop, const fs::path& folder) {
+    std::vector<fs::path> files = workshop.Files(folder, ".svg");
+    std::vector<std::vector<Drawing>> families(files.size());
+    workshop.ForEach(files.size(), [&](std::size_t i) { families[i] = ReadDrawings(workshop, files[i]); });
+    std::vector<Drawing> drawings;
+    for (auto& family : families) std::ranges::move(family, std::back_inserter(drawings));
+    return drawings;
+}
+
+template <class Add>
+void Pack(Workshop& workshop, const fs::path& folder, const std::string& path, Add add) {
+    try {
+        std::vector<Drawing> drawings = ReadAtlas(workshop, folder);
+        if (drawings.empty()) return;
+        for (PackedAsset& asset : MakeAtlas(workshop, path, drawings)) add(std::move(asset));
+    } catch (const std::exception& problem) {
+        workshop.Report(problem);
+    }
+}
+
+}  // namespace
+
+void PackPictures(Workshop& workshop, Package& package) {
+    for (const fs::path& folder : workshop.Folders("pictures")) {
+        std::string name = folder.filename().string();
+        if (name == "Shared" || name == "Remote") continue;
+        Pack(workshop, folder, fmt::format("Atlas/{}.spriteatlas", name),
+             [&](PackedAsset asset) { package.Add(std::move(asset.path), std::move(asset.stored)); });
+    }
+    for (const fs::path& folder : workshop.Folders("pictures/Remote")) {
+        std::string name = folder.filename().string();
+        Pack(workshop, folder, fmt::format("AtlasRemote/{}.spriteatlas", name),
+             [&](PackedAsset asset) { package.AddToBundle("atlas_" + name, std::move(asset.path), std::move(asset.stored)); });
+    }
+}
+
+}  // namespace Content
