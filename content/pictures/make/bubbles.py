@@ -3,10 +3,7 @@ two colours in one; the colourless ones."""
 
 from itertools import combinations
 
-from kit import RAMPS, blend, picture
-
-def turned(shape, count):
-    return "".join(f'<g transform="rotate({360 * i / count:.3f})">{shape}</g>' for i in range(count))
+from kit import RAMPS, SHINE, blend, embossed, picture, sphere, turned
 
 
 # Drawn about 0 0, some 44 wide. Each reads by its outline alone.
@@ -21,52 +18,6 @@ EMBLEMS = {
     "orange": '<circle r="11"/>' + turned('<rect x="-3.5" y="-24" width="7" height="9.5" rx="3.5"/>', 8),
 }
 BITS = {"red": 1, "yellow": 2, "blue": 4, "green": 8}
-
-
-def sphere(ramp, mark=""):
-    """The ball itself, from the light at the upper left to the glow from below."""
-    light, base, deep, _ = RAMPS[ramp]
-    return f'''
-<radialGradient id="ball{mark}" cx=".3" cy=".2" r=".9">
-<stop offset="0" stop-color="{light}"/>
-<stop offset=".5" stop-color="{base}"/>
-<stop offset=".7" stop-color="{base}"/>
-<stop offset="1" stop-color="{deep}"/>
-</radialGradient>
-<radialGradient id="below{mark}" cx=".5" cy=".2" r=".8">
-<stop offset=".82" stop-color="{light}" stop-opacity="0"/>
-<stop offset="1" stop-color="{light}" stop-opacity=".9"/>
-</radialGradient>
-<circle r="48" fill="{deep}"/>
-<circle r="46" fill="url(#ball{mark})"/>
-<circle r="44" fill="url(#below{mark})"/>
-'''
-
-
-# The one crisp highlight, always the last thing drawn.
-SHINE = '''
-<linearGradient id="shine" x1="0" y1="0" x2=".5" y2="1">
-<stop offset="0" stop-color="#fff"/>
-<stop offset="1" stop-color="#fff" stop-opacity=".3"/>
-</linearGradient>
-<path d="M-36-14C-33-28-22-37-9-38C2-39 4-31-6-29C-18-26-25-19-28-11C-31-4-38-5-36-14Z" fill="url(#shine)"/>
-<circle cx="13" cy="-34" r="3.5" fill="#fff" fill-opacity=".85"/>
-'''
-
-
-def embossed(emblem, ramp, mark="", place="translate(0 4)"):
-    """An emblem raised from the glass: lit on its face, its edge in shade below."""
-    light, base, deep, _ = RAMPS[ramp]
-    return f'''
-<linearGradient id="face{mark}" gradientUnits="userSpaceOnUse" x1="0" y1="-24" x2="0" y2="24">
-<stop offset="0" stop-color="{blend(light, '#FFFFFF', .55)}"/>
-<stop offset="1" stop-color="{blend(light, base, .3)}"/>
-</linearGradient>
-<g transform="{place}" stroke-linejoin="round">
-<g fill="{deep}" stroke="{deep}" opacity=".8" stroke-width="3" transform="translate(0 2.5)">{emblem}</g>
-<g fill="url(#face{mark})">{emblem}</g>
-</g>
-'''
 
 
 def bubble(ramp):
