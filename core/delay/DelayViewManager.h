@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/pool/Pool.h"
+#include "engine/scene/Component.h"
+
+// Runs callbacks after some seconds of frame time. For what is shown only: rules
+// never wait for time.
+//
+//   auto delay = Delay::DelayViewManager::Instance()->Delay(0.3f, [=] { ... });
+//   int uid = delay->Uid;
+//   ...
+//   if (delay->IsValid(uid)) delay->Kill();
+namespace Delay {
+
+// One scheduled callback. It is used again after it fired, so whoever keeps it
+// remembers Uid and asks IsValid before killing.
+class DelayEntity : public ::Pool::PoolInfo {
+public:
+    int Uid = 0;
+    std::function<void()> Callback;
+    float Delay = -1;     // seconds from now; the time on the manager's clock once it is queued
+    bool IsEnd = false;   // fired or killed
+
+    bool IsValid(int uid) const { return Uid == uid; }
+    void Kill() { IsEnd = true; }
+    void Clear();
+};
+
+class DelayViewManager : public Engine::Component {
+public:
+    static void Create(Engine::Node& node);
+    static void Destroy();
+    static DelayViewManager* Instance() { return instance_; }
+
+    // A callback scheduled in this frame runs in the next one at the earliest. An id
+    // above 0 takes the place of the next number.
+    ::Pool::Ref<DelayEntity> Delay(float seconds, std::function<void()> callback, int id = 0);
+    void RemoveGc() { pool_.RemoveGc(64); }
+
+protected:
+    void OnUpdate() override;
+    void OnDestroy() override;
+
+private:
+    void Queue(::Pool::Ref<DelayEntity> delay);
+    void Recycle(::Pool::Ref<DelayEntity> delay);
+
+    static inline DelayViewManager* instance_ = nullptr;
+    std::vector<::Pool::Ref<DelayEntity>> delays_;  // the soonest last
+    std::vector<::Pool::Ref<DelayEntity>> waiting_;  // scheduled since the last frame
+    ::Pool::InfoPool<DelayEntity> pool_{32};
+    float clock_ = 0;  // stands at 0 while nothing is scheduled, so that due times stay exact
+    int nextUid_ = 0;
+};
+
+}  // namespace Delay

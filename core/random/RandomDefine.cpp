@@ -1,0 +1,12 @@
+#include "core/random/RandomDefine.h"
+
+#include "tools/GameRecord.h"
+
+namespace Data::Random {
+
+void RandomDefine::SetPlayRandomSeed(int seed) {
+    if (auto* record = Logic::GameRecord::Instance()) record->Random = seed;
+    PlayRandom.SetSeed(seed);
+}
+
+}  // namespace Data::Random

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Logic {
+
+// The phases of a level; see PlayStateMachine. In None the player may shoot.
+enum class PlayStateType {
+    NoTo, None, GameStart, Shoot, Eliminate, RararaEffect, RararaFall, MoveGrid, PreToUse, GenerateRarara, RoundEnd,
+    GameEnd, ReplayGame, SwitchPanel, SwitchItem, AddMoveCount, BuffEffect, BeforeNextRound, AddItemRarara,
+    AfterMoveGrid, ChargeItem, FallEffect, GameStartEffect, AddBullet
+};
+
+enum class PlayStateOnAction { ForgiveAddMove };  // the player declined the out-of-moves offer
+
+}  // namespace Logic
