@@ -16,24 +16,28 @@ class Signal {
 public:
     using Listener = Delegate<void(Args...)>;
 
-    void Add(Listener listener) { listeners_.push_back(std::move(listener)); }
+    void Add(Listener listener) { listeners_.push_back({std::move(listener), false}); }
+    // For listeners that come with the template: Clear leaves them.
+    void AddLasting(Listener listener) { listeners_.push_back({std::move(listener), true}); }
     // Takes out the first equal one.
     void Remove(const Listener& listener) {
         for (auto at = listeners_.begin(); at != listeners_.end(); ++at) {
-            if (*at == listener) {
+            if (at->call == listener) {
                 listeners_.erase(at);
                 return;
             }
         }
     }
-    void Clear() { listeners_.clear(); }
+    void Clear() {
+        std::erase_if(listeners_, [](const Entry& entry) { return !entry.lasts; });
+    }
     bool IsEmpty() const { return listeners_.empty(); }
 
     void operator()(Args... args) const {
-        std::vector<Listener> present = listeners_;
-        for (const Listener& listener : present) {
+        std::vector<Entry> present = listeners_;
+        for (const Entry& entry : present) {
             try {
-                listener(args...);
+                entry.call(args...);
             } catch (const std::exception& error) {
                 WriteLog(LogKind::Exception, error.what());
             }
@@ -41,7 +45,11 @@ public:
     }
 
 private:
-    std::vector<Listener> listeners_;
+    struct Entry {
+        Listener call;
+        bool lasts;
+    };
+    std::vector<Entry> listeners_;
 };
 
 }  // namespace Engine

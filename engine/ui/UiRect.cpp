@@ -164,9 +164,7 @@ Vec2 UiRect::AnchorPoint() const {
 
 void UiRect::PlaceNode() {
     Vec2 place = AnchorPoint() + anchored_;
-    if (node_.position_.XY() == place) return;
-    node_.position_ = {place, node_.position_.z};
-    node_.MarkMoved();
+    if (!(node_.position_.XY() == place)) node_.PlaceAt({place, node_.position_.z});
 }
 
 void UiRect::TellResized() {

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Engine {
+
+// One step of a value that swings to its target without passing it: a spring
+// with just enough damping. `smoothTime` is about how long it takes; the velocity
+// is kept by the caller.
+float SmoothDamp(float current, float target, float& velocity, float smoothTime, float seconds);
+
+// Equal but for rounding: a millionth of the larger one.
+bool NearlyEqual(float a, float b);
+
+}  // namespace Engine

@@ -1,0 +1,224 @@
+#include "engine/ui/EventSystem.h"
+
+#include <vector>
+
+#include "engine/app/Input.h"
+#include "engine/base/Guard.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/UiRect.h"
+
+namespace Engine {
+namespace {
+
+EventSystem* current = nullptr;
+
+template <class Handler>
+constexpr PointerEventKind KindOf = PointerEventKind::Down;
+template <>
+constexpr auto KindOf<PointerUpHandler> = PointerEventKind::Up;
+template <>
+constexpr auto KindOf<PointerClickHandler> = PointerEventKind::Click;
+template <>
+constexpr auto KindOf<PointerEnterHandler> = PointerEventKind::Enter;
+template <>
+constexpr auto KindOf<PointerExitHandler> = PointerEventKind::Exit;
+template <>
+constexpr auto KindOf<BeginDragHandler> = PointerEventKind::BeginDrag;
+template <>
+constexpr auto KindOf<DragHandler> = PointerEventKind::Drag;
+template <>
+constexpr auto KindOf<EndDragHandler> = PointerEventKind::EndDrag;
+
+template <class Handler>
+Handler* AsHandler(Component& component) {
+    auto* handler = dynamic_cast<Handler*>(&component);
+    if (!handler || !component.IsEnabled()) return nullptr;
+    auto* trigger = dynamic_cast<EventTrigger*>(&component);
+    return trigger && !trigger->Has(KindOf<Handler>) ? nullptr : handler;
+}
+
+// The nearest node, here or above, that handles this kind of event.
+template <class Handler>
+Node* Taker(Node* node) {
+    for (; node; node = node->Parent()) {
+        if (!node->IsActiveInTree()) continue;
+        for (Component* component : node->Components()) {
+            if (AsHandler<Handler>(*component)) return node;
+        }
+    }
+    return nullptr;
+}
+
+// Calls a function for each component of the node that is a T. They may come, go and die meanwhile.
+template <class T, class Call>
+void ForEach(Node& node, Call call) {
+    std::vector<Handle<Component>> present(node.Components().begin(), node.Components().end());
+    for (const Handle<Component>& component : present) {
+        T* found = component ? dynamic_cast<T*>(component.Get()) : nullptr;
+        if (found) Guarded(node.Name(), [&] { call(*found, *component); });
+    }
+}
+
+bool CanBeTouched(const Graphic& graphic) {
+    const DrawContext& context = graphic.Context();
+    const Raycaster* raycaster = context.canvas ? context.canvas->Get<Raycaster>() : nullptr;
+    return raycaster && raycaster->IsActive();
+}
+
+}  // namespace
+
+EventSystem* EventSystem::Current() { return current; }
+
+void EventSystem::OnCreate() { current = this; }
+
+void EventSystem::OnDestroy() {
+    if (current == this) current = nullptr;
+}
+
+void EventSystem::OnPause(bool paused) {
+    if (paused) Cancel();
+}
+
+void EventSystem::Update() {
+    if (!current || !current->IsActive()) return;
+    current->UpdateSelected();
+    current->TakeTouch();
+}
+
+template <class Handler>
+bool EventSystem::Send(void (Handler::*call)(PointerEvent&), const Handle<Node>& node) {
+    if (!node) return isHeld_;
+    // Each event has its own copy: a handler may end the touch or start another.
+    PointerEvent event = touch_;
+    event.Cancelled |= !node->IsActiveInTree();
+    ++sending_;
+    ForEach<Handler>(*node, [&](Handler&, Component& component) {
+        if (Handler* handler = AsHandler<Handler>(component)) (handler->*call)(event);
+    });
+    --sending_;
+    if (!IsActive()) Cancel();
+    return isHeld_;
+}
+
+void EventSystem::TakeTouch() {
+    const Pointer& pointer = Input::GetPointer();
+    if (pointer.ignored) return Cancel();
+    touch_.Delta = pointer.position - touch_.Position;
+    touch_.Position = pointer.position;
+    if (pointer.down) Press();
+    if (isHeld_) Move();
+    if (isHeld_ && (pointer.up || !pointer.held)) Release();
+}
+
+void EventSystem::Press() {
+    if (isHeld_) Cancel();
+    Node* hit = HitAt(touch_.Position);
+    Node* down = Taker<PointerDownHandler>(hit);
+    Node* click = Taker<PointerClickHandler>(hit);
+    touch_ = {.Position = touch_.Position, .PressPosition = touch_.Position};
+    touch_.Pressed = down ? down : click;
+    touch_.Dragged = Taker<DragHandler>(hit);
+    isHeld_ = true;
+    upTaker_ = Taker<PointerUpHandler>(hit);
+    clickTaker_ = click;
+
+    Node* selectable = hit;
+    while (selectable && !selectable->Get<SelectHandler>()) selectable = selectable->Parent();
+    if (selectable != Selected()) Select(nullptr);
+
+    Hover(hit);
+    if (isHeld_) Send(&PointerDownHandler::OnPointerDown, down);
+}
+
+void EventSystem::Move() {
+    Hover(HitAt(touch_.Position));
+    bool isFar = (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
+    if (isHeld_ && !isDragging_ && isFar && touch_.Dragged) BeginDrag();
+    if (isHeld_ && isDragging_ && !(touch_.Delta == Vec2{})) Send(&DragHandler::OnDrag, touch_.Dragged);
+}
+
+void EventSystem::BeginDrag() {
+    isDragging_ = true;
+    if (!(touch_.Dragged == touch_.Pressed)) {
+        clickTaker_ = nullptr;
+        if (!Send(&PointerUpHandler::OnPointerUp, std::exchange(upTaker_, nullptr))) return;
+    }
+    Send(&BeginDragHandler::OnBeginDrag, touch_.Dragged);
+}
+
+void EventSystem::Release() {
+    if (!Send(&PointerUpHandler::OnPointerUp, std::exchange(upTaker_, nullptr))) return;
+    bool isClick = clickTaker_ && Taker<PointerClickHandler>(touch_.Hit.Get()) == clickTaker_.Get();
+    if (isClick && !Send(&PointerClickHandler::OnPointerClick, clickTaker_)) return;
+    if (std::exchange(isDragging_, false) && !Send(&EndDragHandler::OnEndDrag, touch_.Dragged)) return;
+    Hover(nullptr);
+    isHeld_ = false;
+}
+
+void EventSystem::Cancel() {
+    if (!isHeld_ || sending_ > 0) return;
+    isHeld_ = false;
+    touch_.Cancelled = true;
+    Hover(nullptr);
+    Send(&PointerUpHandler::OnPointerUp, std::exchange(upTaker_, nullptr));
+    if (std::exchange(isDragging_, false)) Send(&EndDragHandler::OnEndDrag, touch_.Dragged);
+}
+
+void EventSystem::Hover(Node* hit) {
+    touch_.Hit = hit;
+    Node* enters = Taker<PointerEnterHandler>(hit);
+    Node* exits = Taker<PointerExitHandler>(hit);
+    if (exits != exitTaker_.Get()) Send(&PointerExitHandler::OnPointerExit, std::exchange(exitTaker_, exits));
+    if (enters != enterTaker_.Get()) Send(&PointerEnterHandler::OnPointerEnter, enterTaker_ = enters);
+}
+
+void EventSystem::UpdateSelected() {
+    if (!selected_) return;
+    ForEach<UpdateSelectedHandler>(*selected_, [](UpdateSelectedHandler& handler, Component& component) {
+        if (component.IsActive()) handler.OnUpdateSelected();
+    });
+}
+
+void EventSystem::Select(Node* node) {
+    if (isSelecting_ || node == Selected()) return;
+    isSelecting_ = true;
+    Handle<Node> before = std::exchange(selected_, node);
+    if (before) ForEach<SelectHandler>(*before, [](SelectHandler& handler, Component&) { handler.OnDeselect(); });
+    if (selected_) ForEach<SelectHandler>(*selected_, [](SelectHandler& handler, Component&) { handler.OnSelect(); });
+    isSelecting_ = false;
+}
+
+void EventSystem::Click(Node& node) {
+    PointerEvent event{.Position = touch_.Position, .PressPosition = touch_.Position, .Hit = &node, .Pressed = &node};
+    ForEach<PointerClickHandler>(node, [&](PointerClickHandler&, Component& component) {
+        if (auto* handler = AsHandler<PointerClickHandler>(component)) handler->OnPointerClick(event);
+    });
+}
+
+Node* EventSystem::HitAt(Vec2 screen) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return nullptr;
+    const Vec3 world = camera->ScreenToWorld(screen);
+    std::span<Renderer* const> shown = DrawList::Get().BackToFront();
+    for (auto at = shown.rbegin(); at != shown.rend(); ++at) {
+        auto* graphic = dynamic_cast<Graphic*>(*at);
+        if (!graphic || !graphic->CatchesTouches() || !graphic->GetNode().Rect()) continue;
+        Node& node = graphic->GetNode();
+        if (!node.Rect()->LocalRect().Contains(node.ToLocal(world).XY())) continue;
+        const ClipArea* clip = graphic->Context().clip;
+        if ((!clip || clip->Contains(world.XY())) && CanBeTouched(*graphic)) return &node;
+    }
+    return nullptr;
+}
+
+std::optional<Vec2> EventSystem::ToLocal(const UiRect& rect, Vec2 screen) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return std::nullopt;
+    return rect.GetNode().ToLocal(camera->ScreenToWorld(screen)).XY();
+}
+
+}  // namespace Engine

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/PointerEvents.h"
+
+// Turns the touch of each frame into pointer events for the graphics of pages.
+// One component of the scene; switched off, no widget hears anything, and a touch
+// that it still held ends as cancelled. Polling the touch (Input::GetPointer)
+// goes on.
+namespace Engine {
+
+class UiRect;
+
+class EventSystem : public Component {
+public:
+    static EventSystem* Current();  // none when the scene has none
+
+    // Takes the touch of this frame. Called by the frame loop, before components update.
+    static void Update();
+
+    // How far a finger must move, in pixels, before it drags.
+    float DragThreshold() const { return dragThreshold_; }
+    void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
+
+    // One object is selected at a time, usually a text field, and is told so every frame.
+    Node* Selected() const { return selected_.Get(); }
+    void Select(Node* node);
+    bool IsSelecting() const { return isSelecting_; }  // inside OnSelect or OnDeselect; Select does nothing then
+
+    void Click(Node& node);  // as if it had been touched
+
+    // The front-most graphic that catches touches at a screen point.
+    static Node* HitAt(Vec2 screen);
+    // In the space of the rectangle; none when there is no camera to look through.
+    static std::optional<Vec2> ToLocal(const UiRect& rect, Vec2 screen);
+
+    template <class V>
+    void Fields(V& v) {
+        v("dragThreshold", dragThreshold_);
+    }
+
+protected:
+    void OnCreate() override;
+    void OnDisable() override { Cancel(); }
+    void OnPause(bool paused) override;
+    void OnDestroy() override;
+
+private:
+    void TakeTouch();
+    void Press();
+    void Move();
+    void Release();
+    void Cancel();
+    void Hover(Node* hit);
+    void BeginDrag();
+    void UpdateSelected();
+
+    // Sends to all handlers on the node. False when that switched this system off, or ended the touch in another way.
+    template <class Handler>
+    bool Send(void (Handler::*call)(PointerEvent&), const Handle<Node>& node);
+
+    PointerEvent touch_;
+    Handle<Node> enterTaker_;   // got "enter" last
+    Handle<Node> exitTaker_;    // is owed "exit"
+    Handle<Node> upTaker_;      // is owed "up"
+    Handle<Node> clickTaker_;   // gets the click if the finger lets go over it
+    Handle<Node> selected_;
+    bool isHeld_ = false;
+    bool isDragging_ = false;
+    bool isSelecting_ = false;
+    int sending_ = 0;  // events on their way; a cancel waits for them
+    float dragThreshold_ = 10;
+};
+
+}  // namespace Engine

@@ -1,0 +1,49 @@
+#include "engine/ui/Toggle.h"
+
+namespace Engine {
+
+void Toggle::OnCreate() {
+    Selectable::OnCreate();
+    ShowMark();
+}
+
+void Toggle::OnEnable() {
+    if (group_) group_->toggles_.push_back(this);
+}
+
+void Toggle::OnDisable() {
+    Selectable::OnDisable();
+    if (group_) std::erase(group_->toggles_, Handle<Toggle>(this));
+}
+
+void Toggle::OnPointerClick(PointerEvent&) {
+    if (IsInteractable()) SetOn(!isOn_);
+}
+
+void Toggle::Set(bool isOn, bool sendEvent) {
+    if (isOn_ == isOn) return;
+    ToggleGroup* group = IsActive() ? group_.Get() : nullptr;
+    if (group && !isOn && !group->allowsNone_ && group->ToggleOn() == this) return;
+
+    isOn_ = isOn;
+    ShowMark();
+    if (group && isOn) {
+        for (const Handle<Toggle>& other : std::vector(group->toggles_)) {
+            if (other && other.Get() != this) other->Set(false, sendEvent);
+        }
+    }
+    if (sendEvent) Changed(isOn);
+}
+
+void Toggle::ShowMark() {
+    if (mark_) mark_->SetActive(isOn_);
+}
+
+Toggle* ToggleGroup::ToggleOn() const {
+    for (const Handle<Toggle>& toggle : toggles_) {
+        if (toggle && toggle->IsOn()) return toggle.Get();
+    }
+    return nullptr;
+}
+
+}  // namespace Engine
