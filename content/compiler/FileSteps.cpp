@@ -4,6 +4,7 @@
 
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
+#include "content/compiler/Xml.h"
 
 // Content that goes into the pack as it is written.
 namespace Content {
@@ -14,7 +15,30 @@ Bytes ToBytes(std::string_view text) {
     return {bytes.begin(), bytes.end()};
 }
 
+// Files that the engine reads as they were written: where they lie, and the path in front of theirs in the pack.
+struct Written {
+    const char* folder;
+    const char* ending;
+    const char* prefix;
+};
+constexpr Written WrittenFiles[] = {
+    {"templates", ".xml", ""},
+    {"motion", ".skeleton", "Motion/"},
+    {"motion", ".clip", "Motion/"},
+};
+
 }  // namespace
+
+void PackWrittenFiles(Workshop& workshop, Package& package) {
+    for (const Written& kind : WrittenFiles) {
+        for (const auto& file : workshop.Files(kind.folder, kind.ending)) {
+            std::string text = workshop.Read(file);
+            pugi::xml_document document;
+            ParseXml(document, file, text);
+            package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
+        }
+    }
+}
 
 // fonts.txt: a name and a font file of the system on each line.
 void PackFonts(Workshop& workshop, Package& package) {

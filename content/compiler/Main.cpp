@@ -11,7 +11,7 @@
 namespace {
 
 using Step = void (*)(Content::Workshop&, Content::Package&);
-constexpr Step Steps[] = {Content::PackPictures, Content::PackFonts, Content::PackSettings};
+constexpr Step Steps[] = {Content::PackPictures, Content::PackWrittenFiles, Content::PackFonts, Content::PackSettings};
 
 std::string Escaped(std::string path) {
     for (std::size_t i = path.find(' '); i != std::string::npos; i = path.find(' ', i + 2)) path.insert(i, "\\");

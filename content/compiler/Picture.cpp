@@ -76,6 +76,29 @@ std::string Fill(const fs::path& file, std::string_view text, const Values& valu
     return filled;
 }
 
+// A puppet is drawn as one picture and cut into the groups at its root: "Owl/wingL" shows that group
+// alone. Each part keeps the frame of the whole, so it lies where it was drawn.
+std::vector<Drawing> CutIntoParts(const Drawing& whole) {
+    pugi::xml_document svg;
+    ParseXml(svg, whole.file, whole.svg);
+    std::vector<Drawing> parts;
+    for (pugi::xml_node part : svg.document_element().children("g")) {
+        std::string id = part.attribute("id").value();
+        if (id.empty()) throw Problem(whole.file, 0, "every group at the root of a picture with parts needs an id");
+        pugi::xml_document alone;
+        alone.reset(svg);
+        for (pugi::xml_node other = alone.document_element().child("g"); other;) {
+            pugi::xml_node next = other.next_sibling("g");
+            if (id != other.attribute("id").value()) alone.document_element().remove_child(other);
+            other = next;
+        }
+        parts.push_back({whole.name + "/" + id, whole.file, XmlText(alone)});
+    }
+    return parts;
+}
+
+bool HasParts(const pugi::xml_document& svg) { return svg.document_element().attribute("data-parts").as_bool(); }
+
 // --- from drawing to pixels
 
 struct Frame {
@@ -110,6 +133,9 @@ Frame ReadFrame(const Drawing& drawing) {
         throw Problem(drawing.file, 0, "data-border is wider than the picture");
     }
     if (auto pivot = Numbers(root.attribute("data-pivot").value()); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
+    if (auto box = Numbers(root.attribute("viewBox").value()); HasParts(svg) && box.size() == 4) {
+        info.pivot = {-box[0] / box[2], 1 + box[1] / box[3]};  // the drawing's 0 0
+    }
     frame.pixelsPerUnit = root.attribute("data-scale").as_float(1);
     if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 1)) throw Problem(drawing.file, 0, "data-scale lies between 0 and 1");
     return frame;
@@ -224,10 +250,14 @@ std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
     }
 
     std::string text = XmlText(svg);
-    if (family.empty()) return {{file.stem().string(), file, text}};
     std::vector<Drawing> drawings;
+    if (family.empty()) drawings.push_back({file.stem().string(), file, text});
     for (const auto& [name, values] : family) drawings.push_back({name, file, Fill(file, text, values)});
-    return drawings;
+    if (!HasParts(svg)) return drawings;
+
+    std::vector<Drawing> parts;
+    for (const Drawing& drawing : drawings) std::ranges::move(CutIntoParts(drawing), std::back_inserter(parts));
+    return parts;
 }
 
 Hash KeyOf(const Drawing& drawing) { return Hash().Add("picture").Add(Version).Add(drawing.name).Add(drawing.svg); }

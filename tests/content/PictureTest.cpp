@@ -80,6 +80,23 @@ TEST_F(PictureTest, AFamilyShareADrawingAndAPiece) {
     EXPECT_EQ(PixelAt(atlas, atlas.sprites[1], 1, 1), 0xff0000ffu);
 }
 
+TEST_F(PictureTest, APuppetIsCutWhereItWasDrawn) {
+    Write("Play/Owl.svg", R"svg(
+        <svg xmlns="http://www.w3.org/2000/svg" width="100" height="80" viewBox="-50 -60 100 80" data-parts="yes">
+            <defs><linearGradient id="blue"><stop stop-color="#00f"/></linearGradient></defs>
+            <g id="wing"><rect x="-20" y="-10" width="10" height="5" fill="#f00"/></g>
+            <g id="body"><rect x="0" y="0" width="10" height="10" fill="url(#blue)"/></g>
+        </svg>)svg");
+    auto atlas = Pack(Read("Play/Owl.svg"));
+    ASSERT_EQ(atlas.sprites.size(), 2u);
+    const auto& [body, wing] = std::tie(atlas.sprites[0], atlas.sprites[1]);
+    EXPECT_EQ(body.name, "Owl/body");
+    EXPECT_EQ(body.pivot, Engine::Vec2(0.5f, 0.25f));
+    EXPECT_EQ(body.part, Engine::Rect(49, 9, 12, 12));
+    EXPECT_EQ(wing.part, Engine::Rect(29, 24, 12, 7));
+    EXPECT_EQ(PixelAt(atlas, body, 5, 5), 0x0000ffffu);
+}
+
 // Packed side by side without overlapping, and each edge repeated around the picture.
 TEST_F(PictureTest, ManyPicturesShareThePages) {
     std::vector<Drawing> drawings;
