@@ -5,8 +5,38 @@
 #include <vector>
 
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Placement.h"
 
 namespace Engine {
+
+// What one draw call needs besides the vertices.
+struct DrawBatch {
+    // Turns a world point into a point of the mask's sprite, 0 to 1 on both axes.
+    struct Mask {
+        TextureRef texture;
+        Rect area;
+        Placement fromWorld;
+        friend bool operator==(const Mask&, const Mask&) = default;
+    };
+
+    TextureRef texture;  // none: plain colour
+    Look look;
+    bool isClipped = false;
+    Rect clip;  // in the world
+    bool isMasked = false;
+    Mask mask;
+    int firstIndex = 0;
+    int indexCount = 0;
+
+    bool DrawsLike(const DrawBatch& other) const;
+};
+
+// All triangles of a picture, back to front, in world units.
+struct DrawFrame {
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<DrawBatch> batches;
+};
 
 // Everything visible in the scene in one order, back to front. The tree is
 // walked only when something in it came, went, or was shown, hidden or sorted
@@ -15,43 +45,38 @@ class DrawList {
 public:
     static DrawList& Get();
 
-    // As of now. Hit tests walk it backward and ask ClipArea::Contains of each context.
+    // As of now. Hit tests walk it backward and ask the clip area of each context.
     std::span<Renderer* const> BackToFront();
 
     // Asks for a walk of the tree. Scopes and renderers do it by themselves.
-    void MarkChanged() { changed_ = true; }
+    void MarkChanged() { isChanged_ = true; }
 
-    // What one draw call needs besides the vertices.
-    struct Batch {
-        Texture* texture;
-        Material look;       // as it was when the frame was built
-        Rect clip;           // in the world
-        const MaskShape* mask;
-        int firstIndex;
-        int indexCount;
-    };
-    struct Frame {
-        std::vector<Vertex> vertices;  // in the world
-        std::vector<std::uint32_t> indices;
-        std::vector<Batch> batches;
-    };
-    // The triangles of this frame; things outside the view are left out.
-    const Frame& Build(const Rect& view);
+    // The triangles of this moment; things outside the view are left out.
+    const DrawFrame& Build(const Rect& view);
 
 private:
     struct Item {
-        int layer, order;
-        bool inBlock;
-        double depth;
-        int block, place;
-        Renderer* renderer;
+        std::int64_t rank = 0;  // layer, order, and whether it stands in front of the canvases there
+        double depth = 0;
+        int block = 0;  // of a canvas; within it only the place in the tree counts
+        int place = 0;
+        Renderer* renderer = nullptr;
     };
+    void Refresh();
+    void Walk(const Node& node, DrawContext context, int block);
+    static void Rank(Item& item);
+    static bool IsBehind(const Item& a, const Item& b);
+    void Emit(Renderer& renderer, const Rect& view);
+    DrawBatch& BatchFor(const Mesh::Part& part, const DrawContext& context);
 
-    bool changed_ = true;
+    bool isChanged_ = true;
     std::uint64_t treeVersion_ = 0;
+    int blockCount_ = 0;
     std::vector<Item> items_;
     std::vector<Renderer*> sorted_;
-    Frame frame_;
+    DrawFrame frame_;
+    const ClipArea* clip_ = nullptr;  // the one worked out last
+    Rect clipInWorld_;
 };
 
 }  // namespace Engine

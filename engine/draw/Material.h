@@ -7,19 +7,25 @@
 
 namespace Engine {
 
-// A named set of parameters for how things are coloured in. Shared: a change
-// shows on everything that uses it. Copy it for one of its own.
-struct Material {
-    std::string name;
-    float grey = 0;        // 0 colourful, 1 without colour
-    bool additive = false; // light is added to what is behind
-    float hue = 0;         // shift in degrees
-    float saturation = 0;  // shifts, -1 to 1
+// How things are coloured in.
+struct Look {
+    float grey = 0;         // 0 colourful, 1 without colour
+    bool additive = false;  // light is added to what is behind
+    float hue = 0;          // shift in degrees
+    float saturation = 0;   // shifts, -1 to 1
     float value = 0;
     float shine = 0;          // strength of a bright stripe, 0 to 1
-    float shinePlace = 0.5f;  // where it crosses the sprite, 0 left to 1 right
+    float shinePlace = 0.5f;  // where it crosses the picture, 0 left to 1 right
     float shineWidth = 0.2f;
-    Vec2 offset;           // of the texture, in parts of it; for textures that repeat
+    Vec2 offset;  // of the texture, in parts of it; for textures that repeat
+
+    friend bool operator==(const Look&, const Look&) = default;
+};
+
+// A named look that several share: a change shows on everything that uses it.
+// Copy it for one of its own.
+struct Material : Look {
+    std::string name;
 
     template <class V>
     void Fields(V& v) {

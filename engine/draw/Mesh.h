@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -27,9 +28,10 @@ struct Vertex {
     Vec2 position;
     Vec2 uv;  // 0 to 1, y down from the top edge of the texture
     Color32 color;
-    // For glyphs, whose texture holds distances: where the edge lies and how soft it is.
+    // For letters, whose texture holds distances: where the edge lies and how soft it is.
     std::uint8_t edge = 0, softness = 0;
-    std::uint16_t unused = 0;
+    // Where in the whole picture it lies, 0 to 255. Written by the draw list, for the shine.
+    std::uint8_t across = 0, up = 0;
 };
 
 // What one renderer shows, in the space of its node: triangles in the order in
@@ -44,7 +46,7 @@ public:
     };
 
     std::vector<Vertex> vertices;
-    std::vector<std::uint16_t> indices;
+    std::vector<std::uint32_t> indices;
     std::vector<Part> parts;
     bool inWorld = false;  // positions are world units already, whatever the node does
 
@@ -53,10 +55,12 @@ public:
 
     // What follows is drawn with these.
     void Use(const TextureRef& texture, const MaterialRef& material = nullptr);
-    // Adds two triangles; the first of the 4 new vertices, lower left first and then clockwise.
+
+    // Adds two triangles. The 4 new vertices run from the lower left corner
+    // clockwise; `area` is a part of the texture as in Sprite.
     Vertex* AddQuad(const Rect& place, const Rect& area, Color32 color);
-    Vertex* AddQuad(const Vec2 (&corners)[4], const Rect& area, Color32 color);
-    void AddTriangles(const Vertex* vertices, int vertexCount, const std::uint16_t* indices, int indexCount);
+    Vertex* AddQuad(std::span<const Vec2, 4> corners, const Rect& area, Color32 color);
+    void AddTriangles(std::span<const Vertex> corners, std::span<const std::uint16_t> order);
 };
 
 }  // namespace Engine

@@ -17,11 +17,12 @@ class Renderer : public Component {
 public:
     Renderer* AsRenderer() final { return this; }
 
-    Layer GetLayer() const { return sorting_ == Sorting::Own ? layer_ : context_.layer; }
-    int Order() const { return sorting_ == Sorting::Relative ? context_.order + order_ : order_; }
+    // The layer is that of the nearest sorting canvas above until one is set here.
+    Layer GetLayer() const { return hasLayer_ ? layer_ : context_.layer; }
+    int Order() const { return sorting_ == Sorting::Absolute ? order_ : context_.order + order_; }
     void SetLayer(Layer layer);
     void SetOrder(int order);
-    // Counted from the nearest sorting canvas above, in its layer, wherever the node goes.
+    // Counted from the nearest sorting canvas above, wherever the node goes.
     void SetRelativeOrder(int offset);
 
     // As it stands now, built first if needed. Vertices written into it stay until the next rebuild.
@@ -33,7 +34,7 @@ public:
     const DrawContext& Context() const { return context_; }
 
 protected:
-    enum class Sorting { InCanvas, Own, Relative };
+    enum class Sorting { InCanvas, Relative, Absolute };
     explicit Renderer(Sorting sorting = Sorting::InCanvas) : sorting_(sorting) {}
 
     // The mesh comes empty.
@@ -46,14 +47,15 @@ private:
     DrawContext context_;
     Sorting sorting_;
     Layer layer_ = Layer::Play;
+    bool hasLayer_ = false;
     int order_ = 0;
     bool meshChanged_ = true;
 };
 
-// Stands in the world, on layer "Play" with order 0 until told otherwise.
+// Stands in the world: just in front of the canvas above, if there is one, until told otherwise.
 class WorldRenderer : public Renderer {
 protected:
-    WorldRenderer() : Renderer(Sorting::Own) {}
+    WorldRenderer() : Renderer(Sorting::Relative) {}
 };
 
 }  // namespace Engine

@@ -10,19 +10,21 @@
 
 namespace Engine {
 
-// Rows from top to bottom, 4 bytes a pixel, red first, colour multiplied by alpha.
+// Rows from top to bottom. A colour picture has 4 bytes a pixel, red first,
+// colour multiplied by alpha; a picture of distances, as letters use, has 1.
 struct Pixels {
     int width = 0;
     int height = 0;
     std::span<const std::byte> bytes;
     std::shared_ptr<const void> owner;  // of the bytes
+    int channels = 4;
 
     static Pixels Own(int width, int height, std::vector<std::byte> bytes);
 };
 
 // A picture on the graphics card. Its pixels are asked for when it is first
-// drawn and dropped once they are there, so a texture can be made, and sprites
-// cut from it, without a window. A load that throws gives one log line and an
+// drawn and let go once they are there, so textures can be made, and sprites cut
+// from them, without a window. A load that throws gives one log line and an
 // empty picture.
 class Texture {
 public:
@@ -36,14 +38,19 @@ public:
 
     int Width() const { return width_; }
     int Height() const { return height_; }
+    bool HoldsDistances() const { return holdsDistances_; }
 
-    // The name of the texture in OpenGL; sends the pixels there when needed.
+    // The pixels have changed and are asked for again.
+    void Refresh() { isCurrent_ = false; }
+    // The name in OpenGL; sends the pixels there when needed.
     unsigned Upload();
 
 private:
     int width_;
     int height_;
     Edge edge_;
+    bool holdsDistances_ = false;
+    bool isCurrent_ = false;
     std::function<Pixels()> load_;
     unsigned name_ = 0;
 };

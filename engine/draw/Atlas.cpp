@@ -1,0 +1,51 @@
+#include "engine/draw/Atlas.h"
+
+#include <algorithm>
+
+namespace Engine {
+namespace {
+
+Pixels ReadPage(const AtlasFile& file, std::size_t page) {
+    AssetBytes bytes = file.Pixels(page);
+    return {file.pages[page].width, file.pages[page].height, bytes.bytes, bytes.owner};
+}
+
+Sprite MakeSprite(const AtlasFile::Sprite& from, const TextureRef& page) {
+    Sprite sprite;
+    sprite.name = from.name;
+    sprite.texture = page;
+    sprite.size = from.size;
+    sprite.pivot = from.pivot;
+    sprite.border = {from.border.left, from.border.bottom, from.border.right, from.border.top};
+    sprite.drawn = from.part;
+    auto width = static_cast<float>(page->Width()), height = static_cast<float>(page->Height());
+    sprite.area = {static_cast<float>(from.x) / width, static_cast<float>(from.y) / height,
+                   static_cast<float>(from.width) / width, static_cast<float>(from.height) / height};
+    return sprite;
+}
+
+}  // namespace
+
+std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
+    auto file = std::make_shared<const AtlasFile>(AtlasFile::Read(source));
+    std::vector<TextureRef> pages;
+    for (std::size_t page = 0; page < file->pages.size(); ++page) {
+        pages.push_back(std::make_shared<Texture>(file->pages[page].width, file->pages[page].height,
+                                                  [file, page] { return ReadPage(*file, page); }));
+    }
+    auto atlas = std::make_shared<Atlas>();
+    atlas->sprites_.reserve(file->sprites.size());
+    for (const AtlasFile::Sprite& sprite : file->sprites) {
+        atlas->sprites_.push_back(MakeSprite(sprite, pages[static_cast<std::size_t>(sprite.page)]));
+    }
+    return atlas;
+}
+
+SpriteRef Atlas::Find(std::string_view name) const {
+    auto found = std::lower_bound(sprites_.begin(), sprites_.end(), name,
+                                  [](const Sprite& sprite, std::string_view name) { return sprite.name < name; });
+    if (found == sprites_.end() || found->name != name) return nullptr;
+    return {shared_from_this(), &*found};
+}
+
+}  // namespace Engine

@@ -1,0 +1,195 @@
+#include "engine/draw/DrawList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Node.h"
+
+namespace Engine {
+namespace {
+
+// Pooled views wait this far outside the world; nothing is as large as that.
+constexpr float Parked = 5000;
+
+struct Bounds {
+    float left, bottom, right, top;
+
+    explicit Bounds(std::span<const Vertex> vertices) {
+        left = right = vertices[0].position.x;
+        bottom = top = vertices[0].position.y;
+        for (const Vertex& vertex : vertices.subspan(1)) {
+            left = std::min(left, vertex.position.x);
+            right = std::max(right, vertex.position.x);
+            bottom = std::min(bottom, vertex.position.y);
+            top = std::max(top, vertex.position.y);
+        }
+    }
+    bool Meets(const Rect& area) const {
+        return left < area.x + area.width && right > area.x && bottom < area.y + area.height && top > area.y;
+    }
+};
+
+// Tells every corner where in the whole picture it lies.
+void SpreadShine(std::span<Vertex> vertices, const Mesh& mesh) {
+    Bounds whole(mesh.vertices);
+    float width = std::max(whole.right - whole.left, 1e-6f), height = std::max(whole.top - whole.bottom, 1e-6f);
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        Vec2 place = mesh.vertices[i].position;
+        vertices[i].across = static_cast<std::uint8_t>((place.x - whole.left) / width * 255);
+        vertices[i].up = static_cast<std::uint8_t>((place.y - whole.bottom) / height * 255);
+    }
+}
+
+DrawBatch::Mask MaskOf(const MaskShape& shape) {
+    const Sprite& sprite = *shape.sprite;
+    // The pixels cover only a part of the rectangle when clear edges were cut off.
+    Vec2 scale{shape.rect.width / sprite.size.x, shape.rect.height / sprite.size.y};
+    Rect drawn{shape.rect.x + sprite.drawn.x * scale.x, shape.rect.y + sprite.drawn.y * scale.y,
+               sprite.drawn.width * scale.x, sprite.drawn.height * scale.y};
+
+    const Placement& node = shape.node->World();
+    Vec2 corner = node.Apply({drawn.x, drawn.y}), x = node.xAxis * drawn.width, y = node.yAxis * drawn.height;
+    float area = x.x * y.y - x.y * y.x;
+    if (area == 0) return {};
+    DrawBatch::Mask mask{sprite.texture, sprite.area, {}};
+    mask.fromWorld.xAxis = {y.y / area, -x.y / area};
+    mask.fromWorld.yAxis = {-y.x / area, x.x / area};
+    mask.fromWorld.origin = (mask.fromWorld.xAxis * corner.x + mask.fromWorld.yAxis * corner.y) * -1;
+    return mask;
+}
+
+}  // namespace
+
+bool DrawBatch::DrawsLike(const DrawBatch& other) const {
+    return texture == other.texture && look == other.look && isClipped == other.isClipped && clip == other.clip &&
+           isMasked == other.isMasked && mask == other.mask;
+}
+
+DrawList& DrawList::Get() {
+    static DrawList list;
+    return list;
+}
+
+std::span<Renderer* const> DrawList::BackToFront() {
+    Refresh();
+    return sorted_;
+}
+
+void DrawList::Refresh() {
+    if (isChanged_ || treeVersion_ != Node::TreeVersion()) {
+        isChanged_ = false;
+        treeVersion_ = Node::TreeVersion();
+        items_.clear();
+        blockCount_ = 0;
+        for (Node* root : Node::Roots()) Walk(*root, {}, 0);
+    }
+    for (Item& item : items_) Rank(item);
+    if (!std::is_sorted(items_.begin(), items_.end(), IsBehind)) std::sort(items_.begin(), items_.end(), IsBehind);
+
+    sorted_.clear();
+    for (const Item& item : items_) sorted_.push_back(item.renderer);
+}
+
+void DrawList::Walk(const Node& node, DrawContext context, int block) {
+    if (!node.IsActive()) return;
+    const Component* canvas = context.canvas;
+    for (Component* component : node.Components()) {
+        DrawScope* scope = component->AsDrawScope();
+        if (scope && scope->IsEnabled()) scope->Enter(context);
+    }
+    if (context.hidden) return;
+    if (context.canvas != canvas) block = ++blockCount_;
+
+    for (Component* component : node.Components()) {
+        Renderer* renderer = component->AsRenderer();
+        if (!renderer || !renderer->IsEnabled()) continue;
+        renderer->context_ = context;
+        items_.push_back({.block = block, .place = static_cast<int>(items_.size()), .renderer = renderer});
+    }
+    for (const Node* child : node.Children()) Walk(*child, context, block);
+}
+
+void DrawList::Rank(Item& item) {
+    const Renderer& renderer = *item.renderer;
+    bool inCanvas = renderer.sorting_ == Renderer::Sorting::InCanvas && renderer.context_.canvas;
+    item.rank = ((static_cast<std::int64_t>(renderer.GetLayer()) << 32) + renderer.Order()) * 2 + (inCanvas ? 0 : 1);
+    item.depth = inCanvas ? 0 : renderer.GetNode().World().depth;
+}
+
+bool DrawList::IsBehind(const Item& a, const Item& b) {
+    if (a.rank != b.rank) return a.rank < b.rank;
+    if (a.depth != b.depth) return a.depth > b.depth;
+    bool inCanvas = a.rank % 2 == 0;
+    if (inCanvas && a.block != b.block) return a.block < b.block;
+    return a.place < b.place;
+}
+
+const DrawFrame& DrawList::Build(const Rect& view) {
+    Refresh();
+    frame_.vertices.clear();
+    frame_.indices.clear();
+    frame_.batches.clear();
+    clip_ = nullptr;
+    for (Renderer* renderer : sorted_) Emit(*renderer, view);
+    return frame_;
+}
+
+void DrawList::Emit(Renderer& renderer, const Rect& view) {
+    const DrawContext& context = renderer.context_;
+    const Placement& place = renderer.GetNode().World();
+    if (context.alpha <= 0 || place.origin.y > Parked) return;
+    const Mesh& mesh = renderer.GetMesh();
+    if (mesh.IsEmpty()) return;
+
+    if (context.clip && context.clip != clip_) {
+        clip_ = context.clip;
+        clipInWorld_ = clip_->InWorld();
+    }
+
+    std::size_t first = frame_.vertices.size();
+    frame_.vertices.insert(frame_.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
+    std::span<Vertex> vertices(frame_.vertices.data() + first, mesh.vertices.size());
+    if (!mesh.inWorld) {
+        for (Vertex& vertex : vertices) vertex.position = place.Apply(vertex.position);
+    }
+    Bounds bounds(vertices);
+    if (!bounds.Meets(view) || (context.clip && !bounds.Meets(clipInWorld_))) {
+        frame_.vertices.resize(first);
+        return;
+    }
+    if (context.alpha < 1) {
+        for (Vertex& vertex : vertices) {
+            vertex.color.a = static_cast<std::uint8_t>(static_cast<float>(vertex.color.a) * context.alpha + 0.5f);
+        }
+    }
+
+    for (const Mesh::Part& part : mesh.parts) {
+        if (part.indexCount == 0) continue;
+        if (part.material && part.material->shine > 0) SpreadShine(vertices, mesh);
+        BatchFor(part, context).indexCount += part.indexCount;
+        for (int i = 0; i < part.indexCount; ++i) {
+            frame_.indices.push_back(static_cast<std::uint32_t>(first) + mesh.indices[static_cast<std::size_t>(part.firstIndex + i)]);
+        }
+    }
+}
+
+DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context) {
+    DrawBatch batch;
+    batch.texture = part.texture;
+    if (part.material) batch.look = *part.material;
+    if (context.clip) {
+        batch.isClipped = true;
+        batch.clip = clipInWorld_;
+    }
+    if (context.mask && context.mask->sprite) {
+        batch.isMasked = true;
+        batch.mask = MaskOf(*context.mask);
+    }
+    batch.firstIndex = static_cast<int>(frame_.indices.size());
+
+    if (!frame_.batches.empty() && frame_.batches.back().DrawsLike(batch)) return frame_.batches.back();
+    frame_.batches.push_back(std::move(batch));
+    return frame_.batches.back();
+}
+
+}  // namespace Engine
