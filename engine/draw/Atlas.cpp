@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/resource/Resources.h"
+
 namespace Engine {
 namespace {
 
@@ -39,6 +41,14 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
         atlas->sprites_.push_back(MakeSprite(sprite, pages[static_cast<std::size_t>(sprite.page)]));
     }
     return atlas;
+}
+
+bool FromText(std::string_view text, SpriteRef& sprite) {
+    std::size_t colon = text.rfind(':');
+    if (colon == text.npos) return text.empty();
+    auto atlas = Resources::Load<Atlas>(text.substr(0, colon));
+    sprite = atlas ? atlas->Find(text.substr(colon + 1)) : nullptr;
+    return sprite != nullptr;
 }
 
 SpriteRef Atlas::Find(std::string_view name) const {

@@ -12,10 +12,14 @@ public:
     static constexpr float Height = 19.2f;
 
     static Camera* Main();  // none when no active node carries one
+    static Rect View();     // what is seen of the world
 
     Vec3 WorldToScreen(Vec3 world) const;  // keeps z
     Vec3 ScreenToWorld(Vec3 screen) const;
-    static Rect View();  // what it sees, in the world
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace Engine

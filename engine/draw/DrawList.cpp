@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
+#include <type_traits>
 
 #include "engine/scene/Node.h"
 
@@ -65,6 +67,18 @@ bool DrawBatch::DrawsLike(const DrawBatch& other) const {
            isMasked == other.isMasked && mask == other.mask;
 }
 
+void DrawFrame::Clear() {
+    vertices.clear();
+    indices.clear();
+    batches.clear();
+}
+
+bool DrawFrame::ShowsSameAs(const DrawFrame& other) const {
+    static_assert(std::has_unique_object_representations_v<Color32> && sizeof(Vertex) == 24);  // no gaps to compare
+    return indices == other.indices && batches == other.batches && vertices.size() == other.vertices.size() &&
+           std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(Vertex)) == 0;
+}
+
 DrawList& DrawList::Get() {
     static DrawList list;
     return list;
@@ -92,13 +106,13 @@ void DrawList::Refresh() {
 
 void DrawList::Walk(const Node& node, DrawContext context, int block) {
     if (!node.IsActive()) return;
-    const Component* canvas = context.canvas;
+    const Component* outerBlock = context.block;
     for (Component* component : node.Components()) {
         DrawScope* scope = component->AsDrawScope();
         if (scope && scope->IsEnabled()) scope->Enter(context);
     }
     if (context.hidden) return;
-    if (context.canvas != canvas) block = ++blockCount_;
+    if (context.block != outerBlock) block = ++blockCount_;
 
     for (Component* component : node.Components()) {
         Renderer* renderer = component->AsRenderer();
@@ -111,7 +125,7 @@ void DrawList::Walk(const Node& node, DrawContext context, int block) {
 
 void DrawList::Rank(Item& item) {
     const Renderer& renderer = *item.renderer;
-    bool inCanvas = renderer.sorting_ == Renderer::Sorting::InCanvas && renderer.context_.canvas;
+    bool inCanvas = renderer.order_.kind == SortOrder::Kind::InCanvas && renderer.context_.block;
     item.rank = ((static_cast<std::int64_t>(renderer.GetLayer()) << 32) + renderer.Order()) * 2 + (inCanvas ? 0 : 1);
     item.depth = inCanvas ? 0 : renderer.GetNode().World().depth;
 }
@@ -124,17 +138,14 @@ bool DrawList::IsBehind(const Item& a, const Item& b) {
     return a.place < b.place;
 }
 
-const DrawFrame& DrawList::Build(const Rect& view) {
+void DrawList::Build(const Rect& view, DrawFrame& frame) {
     Refresh();
-    frame_.vertices.clear();
-    frame_.indices.clear();
-    frame_.batches.clear();
+    frame.Clear();
     clip_ = nullptr;
-    for (Renderer* renderer : sorted_) Emit(*renderer, view);
-    return frame_;
+    for (Renderer* renderer : sorted_) Emit(*renderer, view, frame);
 }
 
-void DrawList::Emit(Renderer& renderer, const Rect& view) {
+void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
     const DrawContext& context = renderer.context_;
     const Placement& place = renderer.GetNode().World();
     if (context.alpha <= 0 || place.origin.y > Parked) return;
@@ -146,15 +157,15 @@ void DrawList::Emit(Renderer& renderer, const Rect& view) {
         clipInWorld_ = clip_->InWorld();
     }
 
-    std::size_t first = frame_.vertices.size();
-    frame_.vertices.insert(frame_.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
-    std::span<Vertex> vertices(frame_.vertices.data() + first, mesh.vertices.size());
+    std::size_t first = frame.vertices.size();
+    frame.vertices.insert(frame.vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
+    std::span<Vertex> vertices(frame.vertices.data() + first, mesh.vertices.size());
     if (!mesh.inWorld) {
         for (Vertex& vertex : vertices) vertex.position = place.Apply(vertex.position);
     }
     Bounds bounds(vertices);
     if (!bounds.Meets(view) || (context.clip && !bounds.Meets(clipInWorld_))) {
-        frame_.vertices.resize(first);
+        frame.vertices.resize(first);
         return;
     }
     if (context.alpha < 1) {
@@ -166,14 +177,14 @@ void DrawList::Emit(Renderer& renderer, const Rect& view) {
     for (const Mesh::Part& part : mesh.parts) {
         if (part.indexCount == 0) continue;
         if (part.material && part.material->shine > 0) SpreadShine(vertices, mesh);
-        BatchFor(part, context).indexCount += part.indexCount;
+        BatchFor(part, context, frame).indexCount += part.indexCount;
         for (int i = 0; i < part.indexCount; ++i) {
-            frame_.indices.push_back(static_cast<std::uint32_t>(first) + mesh.indices[static_cast<std::size_t>(part.firstIndex + i)]);
+            frame.indices.push_back(static_cast<std::uint32_t>(first) + mesh.indices[static_cast<std::size_t>(part.firstIndex + i)]);
         }
     }
 }
 
-DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context) {
+DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context, DrawFrame& frame) {
     DrawBatch batch;
     batch.texture = part.texture;
     if (part.material) batch.look = *part.material;
@@ -185,11 +196,11 @@ DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context
         batch.isMasked = true;
         batch.mask = MaskOf(*context.mask);
     }
-    batch.firstIndex = static_cast<int>(frame_.indices.size());
+    batch.firstIndex = static_cast<int>(frame.indices.size());
 
-    if (!frame_.batches.empty() && frame_.batches.back().DrawsLike(batch)) return frame_.batches.back();
-    frame_.batches.push_back(std::move(batch));
-    return frame_.batches.back();
+    if (!frame.batches.empty() && frame.batches.back().DrawsLike(batch)) return frame.batches.back();
+    frame.batches.push_back(std::move(batch));
+    return frame.batches.back();
 }
 
 }  // namespace Engine

@@ -28,7 +28,9 @@ struct DrawBatch {
     int firstIndex = 0;
     int indexCount = 0;
 
+    // Whether both can be one call.
     bool DrawsLike(const DrawBatch& other) const;
+    friend bool operator==(const DrawBatch&, const DrawBatch&) = default;
 };
 
 // All triangles of a picture, back to front, in world units.
@@ -36,6 +38,9 @@ struct DrawFrame {
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<DrawBatch> batches;
+
+    void Clear();
+    bool ShowsSameAs(const DrawFrame& other) const;
 };
 
 // Everything visible in the scene in one order, back to front. The tree is
@@ -51,8 +56,8 @@ public:
     // Asks for a walk of the tree. Scopes and renderers do it by themselves.
     void MarkChanged() { isChanged_ = true; }
 
-    // The triangles of this moment; things outside the view are left out.
-    const DrawFrame& Build(const Rect& view);
+    // Fills in the triangles of this moment; things outside the view are left out.
+    void Build(const Rect& view, DrawFrame& frame);
 
 private:
     struct Item {
@@ -66,15 +71,14 @@ private:
     void Walk(const Node& node, DrawContext context, int block);
     static void Rank(Item& item);
     static bool IsBehind(const Item& a, const Item& b);
-    void Emit(Renderer& renderer, const Rect& view);
-    DrawBatch& BatchFor(const Mesh::Part& part, const DrawContext& context);
+    void Emit(Renderer& renderer, const Rect& view, DrawFrame& frame);
+    DrawBatch& BatchFor(const Mesh::Part& part, const DrawContext& context, DrawFrame& frame);
 
     bool isChanged_ = true;
     std::uint64_t treeVersion_ = 0;
     int blockCount_ = 0;
     std::vector<Item> items_;
     std::vector<Renderer*> sorted_;
-    DrawFrame frame_;
     const ClipArea* clip_ = nullptr;  // the one worked out last
     Rect clipInWorld_;
 };

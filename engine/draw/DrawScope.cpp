@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/base/FromText.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Node.h"
 
 namespace Engine {
 namespace {
-
-constexpr std::string_view LayerNames[] = {"Play", "UI", "UITop"};
 
 Rect Around(const Placement& place, const Rect& rect) {
     Vec2 center = place.Apply(rect.Center());
@@ -25,9 +24,9 @@ Rect Common(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-Layer LayerByName(std::string_view name) {
-    auto found = std::find(std::begin(LayerNames), std::end(LayerNames), name);
-    return found == std::end(LayerNames) ? Layer::Play : static_cast<Layer>(found - LayerNames);
+bool FromText(std::string_view text, std::optional<Layer>& layer) {
+    layer.reset();
+    return text.empty() || FromText(text, layer.emplace());
 }
 
 Rect ClipArea::InWorld() const {

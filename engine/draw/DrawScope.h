@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/base/Math.h"
@@ -10,7 +11,7 @@ namespace Engine {
 
 // Sorting layers, back to front.
 enum class Layer { Play, UI, UITop };
-Layer LayerByName(std::string_view name);  // unknown: Play
+bool FromText(std::string_view text, std::optional<Layer>& layer);  // "" is none
 
 // A rectangle in the space of a node. Nothing below is drawn or hit outside it
 // and outside the ones around it. Kept by a mask component, read every frame.
@@ -32,9 +33,10 @@ struct MaskShape {
 
 // What a node takes over from those above it.
 struct DrawContext {
-    Layer layer = Layer::Play;  // of the nearest canvas that sorts for itself;
-    int order = 0;              // relative orders count from it
-    Component* canvas = nullptr;
+    Layer layer = Layer::Play;
+    int order = 0;                // relative orders count from it
+    Component* block = nullptr;   // the nearest canvas that sorts for itself: layer and order are its own
+    Component* canvas = nullptr;  // the nearest one of all
     float alpha = 1;
     const ClipArea* clip = nullptr;
     const MaskShape* mask = nullptr;

@@ -3,19 +3,8 @@
 namespace Engine {
 
 void Renderer::SetLayer(Layer layer) {
-    if (sorting_ == Sorting::InCanvas) SetRelativeOrder(0);
-    hasLayer_ = true;
     layer_ = layer;
-}
-
-void Renderer::SetOrder(int order) {
-    sorting_ = Sorting::Absolute;
-    order_ = order;
-}
-
-void Renderer::SetRelativeOrder(int offset) {
-    sorting_ = Sorting::Relative;
-    order_ = offset;
+    if (order_.kind == SortOrder::Kind::InCanvas) order_ = SortOrder::Relative(0);
 }
 
 Mesh& Renderer::GetMesh() {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/draw/DrawScope.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/SortOrder.h"
 
 namespace Engine {
 
@@ -17,13 +20,12 @@ class Renderer : public Component {
 public:
     Renderer* AsRenderer() final { return this; }
 
-    // The layer is that of the nearest sorting canvas above until one is set here.
-    Layer GetLayer() const { return hasLayer_ ? layer_ : context_.layer; }
-    int Order() const { return sorting_ == Sorting::Absolute ? order_ : context_.order + order_; }
+    // The layer is that of the canvas above until one is set here.
+    Layer GetLayer() const { return layer_.value_or(context_.layer); }
+    int Order() const { return order_.From(context_.order); }
     void SetLayer(Layer layer);
-    void SetOrder(int order);
-    // Counted from the nearest sorting canvas above, wherever the node goes.
-    void SetRelativeOrder(int offset);
+    void SetOrder(int order) { order_ = SortOrder::Absolute(order); }
+    void SetSortOrder(SortOrder order) { order_ = order; }
 
     // As it stands now, built first if needed. Vertices written into it stay until the next rebuild.
     Mesh& GetMesh();
@@ -33,9 +35,14 @@ public:
     // What it took over from above when the tree was last looked at: see DrawList::BackToFront.
     const DrawContext& Context() const { return context_; }
 
+    template <class V>
+    void Fields(V& v) {
+        v("layer", layer_);
+        v("order", order_);
+    }
+
 protected:
-    enum class Sorting { InCanvas, Relative, Absolute };
-    explicit Renderer(Sorting sorting = Sorting::InCanvas) : sorting_(sorting) {}
+    explicit Renderer(SortOrder order = {}) : order_(order) {}
 
     // The mesh comes empty.
     virtual void BuildMesh(Mesh& mesh) = 0;
@@ -45,17 +52,15 @@ private:
 
     Mesh mesh_;
     DrawContext context_;
-    Sorting sorting_;
-    Layer layer_ = Layer::Play;
-    bool hasLayer_ = false;
-    int order_ = 0;
+    std::optional<Layer> layer_;
+    SortOrder order_;
     bool meshChanged_ = true;
 };
 
 // Stands in the world: just in front of the canvas above, if there is one, until told otherwise.
 class WorldRenderer : public Renderer {
 protected:
-    WorldRenderer() : Renderer(Sorting::Relative) {}
+    WorldRenderer() : Renderer(SortOrder::Relative(0)) {}
 };
 
 }  // namespace Engine

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Math.h"
 #include "engine/draw/Texture.h"
@@ -30,6 +31,9 @@ struct Sprite {
 
 // None is a valid value and draws nothing.
 using SpriteRef = std::shared_ptr<const Sprite>;
+
+// From an atlas of the built-in resources: "Atlas/Play:star".
+bool FromText(std::string_view text, SpriteRef& sprite);
 
 // A sprite that is a whole texture.
 SpriteRef MakeSprite(TextureRef texture, Border border = {});

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A sprite in the world: bubbles, the board's decoration, aim lines.
+// A sprite in the world: bubbles, the decoration of the board, aim lines.
 class SpriteRenderer : public WorldRenderer {
 public:
     const SpriteRef& GetSprite() const { return sprite_; }
@@ -16,11 +16,18 @@ public:
     const MaterialRef& GetMaterial() const { return material_; }
     void SetMaterial(MaterialRef material);
 
-    // In world units; the size of the sprite until set. A sliced sprite keeps its border.
+    // In world units. 0 on an axis: that of the sprite. A sliced sprite keeps its border.
     Vec2 DrawSize() const;
     void SetDrawSize(Vec2 size);
-    bool IsFlippedX() const { return flippedX_; }
-    void SetFlippedX(bool flipped);
+
+    template <class V>
+    void Fields(V& v) {
+        WorldRenderer::Fields(v);
+        v("sprite", sprite_);
+        v("color", color_);
+        v("material", material_);
+        v("drawSize", drawSize_);
+    }
 
 protected:
     void BuildMesh(Mesh& mesh) override;
@@ -30,8 +37,6 @@ private:
     Color color_;
     MaterialRef material_;
     Vec2 drawSize_;
-    bool hasDrawSize_ = false;
-    bool flippedX_ = false;
 };
 
 }  // namespace Engine

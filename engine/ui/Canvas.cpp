@@ -39,6 +39,7 @@ void Canvas::Enter(DrawContext& context) {
     if (sorts) {
         if (!context.canvas || order_.kind == SortOrder::Kind::Absolute) context.layer = layer_;
         context.order = order_.From(context.order);
+        context.block = this;
     }
     context.canvas = this;
 }

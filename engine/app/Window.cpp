@@ -1,0 +1,227 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <deque>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string_view>
+
+#include "engine/app/Application.h"
+#include "engine/app/Input.h"
+#include "engine/app/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Png.h"
+
+namespace Engine {
+namespace {
+
+struct KeyCode {
+    SDL_Keycode code;
+    Key key;
+};
+constexpr KeyCode KeyCodes[] = {
+    {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back},        {SDLK_k, Key::K},
+    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},      {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
+    {SDLK_HOME, Key::Home},     {SDLK_END, Key::End},
+};
+
+// The mouse of the window as the one finger. Each frame goes on to the next press
+// or release and no further, so whoever looks once a frame misses none.
+class WindowInput : public InputSource {
+public:
+    void Move(Vec2 position) {
+        if (!mouse_.empty() && !mouse_.back().press) mouse_.pop_back();
+        mouse_.push_back({position, {}});
+    }
+    void Press(bool down, Vec2 position) { mouse_.push_back({position, down}); }
+    void Turn(float steps) { next_.pointer.wheel += steps; }
+    void Type(Key key) { next_.keys[static_cast<int>(key)] = true; }
+    void Type(const char* text) { next_.text += text; }
+
+    InputFrame Read() override {
+        next_.pointer.down = next_.pointer.up = false;
+        while (!mouse_.empty() && !next_.pointer.down && !next_.pointer.up) {
+            MouseStep step = mouse_.front();
+            mouse_.pop_front();
+            next_.pointer.position = step.position;
+            if (!step.press || *step.press == isHeld_) continue;
+            isHeld_ = *step.press;
+            (isHeld_ ? next_.pointer.down : next_.pointer.up) = true;
+        }
+        next_.pointer.held = isHeld_;
+        InputFrame frame = next_;
+        next_ = {};
+        next_.pointer.position = frame.pointer.position;
+        return frame;
+    }
+
+private:
+    struct MouseStep {
+        Vec2 position;
+        std::optional<bool> press;
+    };
+    std::deque<MouseStep> mouse_;
+    InputFrame next_;
+    bool isHeld_ = false;
+};
+
+// Never closed before the program ends: textures live in its context, and sprites
+// may outlast every scene.
+struct OpenWindow {
+    SDL_Window* window = nullptr;
+    std::unique_ptr<Painter> painter;
+    WindowInput* input = nullptr;  // none while a test has put its own in place
+    DrawFrame shown, next;
+    bool isOffscreen = false;
+    bool isStale = true;  // the system may have lost what was on the screen
+
+    void Start(const WindowSettings& settings);
+    void TakeEvents();
+    void Draw();
+    void Paint(const Rect& pixels) { painter->Paint(shown, Camera::View(), pixels); }
+    Rect PicturePlace(IntPair size) const;
+    Vec2 ToProfile(int x, int y) const;
+};
+
+OpenWindow* current = nullptr;
+
+[[noreturn]] void Fail(std::string_view what) {
+    throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+void OpenWindow::Start(const WindowSettings& settings) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be used");
+    isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.size.x,
+                              settings.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) Fail("The window cannot be opened");
+    if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3.0 is missing");
+    SDL_GL_SetSwapInterval(1);
+    painter = std::make_unique<Painter>();
+
+    auto source = std::make_unique<WindowInput>();
+    input = source.get();
+    Input::SetSource(std::move(source));
+    Application::AddToFrame(FramePlace::Window, [this] { TakeEvents(); });
+    Application::AddToFrame(FramePlace::Draw, [this] { Draw(); });
+}
+
+void OpenWindow::TakeEvents() {
+    if (Input::Source() != input) input = nullptr;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT:
+                Application::Quit();
+                break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Application::Pause();
+                if (event.window.event == SDL_WINDOWEVENT_RESTORED) Application::Resume();
+                isStale = true;
+                break;
+            case SDL_MOUSEMOTION:
+                if (input) input->Move(ToProfile(event.motion.x, event.motion.y));
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (!input || event.button.button != SDL_BUTTON_LEFT) break;
+                input->Press(event.type == SDL_MOUSEBUTTONDOWN, ToProfile(event.button.x, event.button.y));
+                break;
+            case SDL_MOUSEWHEEL:
+                if (input) input->Turn(event.wheel.preciseY);
+                break;
+            case SDL_KEYDOWN:
+                for (const KeyCode& known : KeyCodes) {
+                    if (input && known.code == event.key.keysym.sym) input->Type(known.key);
+                }
+                break;
+            case SDL_TEXTINPUT:
+                if (input) input->Type(event.text.text);
+                break;
+        }
+    }
+}
+
+void OpenWindow::Draw() {
+    DrawList::Get().Build(Camera::View(), next);
+    bool isSame = next.ShowsSameAs(shown);
+    std::swap(shown, next);
+    if (isOffscreen || (isSame && !isStale)) return;
+    isStale = false;
+    IntPair size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    Paint(PicturePlace(size));
+    SDL_GL_SwapWindow(window);
+}
+
+// The largest place with the shape of the screen profile, in the middle.
+Rect OpenWindow::PicturePlace(IntPair size) const {
+    const ScreenProfile& screen = Screen::Profile();
+    auto width = static_cast<float>(size.x), height = static_cast<float>(size.y);
+    float scale = std::min(width / static_cast<float>(screen.width), height / static_cast<float>(screen.height));
+    float shownWidth = std::round(static_cast<float>(screen.width) * scale);
+    float shownHeight = std::round(static_cast<float>(screen.height) * scale);
+    return {std::floor((width - shownWidth) / 2), std::floor((height - shownHeight) / 2), shownWidth, shownHeight};
+}
+
+// From the window, counted from the upper left, to pixels of the screen profile from the lower left.
+Vec2 OpenWindow::ToProfile(int x, int y) const {
+    IntPair size;
+    SDL_GetWindowSize(window, &size.x, &size.y);
+    Rect place = PicturePlace(size);
+    float scale = static_cast<float>(Screen::Profile().height) / place.height;
+    return {(static_cast<float>(x) - place.x) * scale, (static_cast<float>(size.y - y) - place.y) * scale};
+}
+
+}  // namespace
+
+void Window::Open(const WindowSettings& settings) {
+    if (current) return;
+    auto window = std::make_unique<OpenWindow>();
+    window->Start(settings);
+    current = window.release();
+}
+
+bool Window::IsOpen() { return current != nullptr; }
+
+Pixels Window::Picture(IntPair size) {
+    if (!current) throw std::runtime_error("There is no picture without a window");
+    unsigned target = 0, buffer = 0;
+    glGenFramebuffers(1, &target);
+    glGenRenderbuffers(1, &buffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, buffer);
+    current->Paint({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)});
+
+    std::size_t row = static_cast<std::size_t>(size.x) * 4;
+    std::vector<std::byte> bytes(row * static_cast<std::size_t>(size.y));
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &target);
+    glDeleteRenderbuffers(1, &buffer);
+
+    // OpenGL gives the lowest row first.
+    for (std::size_t low = 0, high = static_cast<std::size_t>(size.y) - 1; low < high; ++low, --high) {
+        std::swap_ranges(bytes.begin() + static_cast<std::ptrdiff_t>(low * row), bytes.begin() + static_cast<std::ptrdiff_t>((low + 1) * row),
+                         bytes.begin() + static_cast<std::ptrdiff_t>(high * row));
+    }
+    return Pixels::Own(size.x, size.y, std::move(bytes));
+}
+
+void Window::SavePicture(const std::string& path, IntPair size) { WritePng(path, Picture(size)); }
+
+}  // namespace Engine

@@ -1,0 +1,48 @@
+#include "engine/draw/SpriteRenderer.h"
+
+#include "engine/draw/SpriteMesh.h"
+
+namespace Engine {
+namespace {
+
+constexpr float WorldUnit = 0.01f;  // of a canvas unit
+
+}  // namespace
+
+void SpriteRenderer::SetSprite(SpriteRef sprite) {
+    if (sprite_ == sprite) return;
+    sprite_ = std::move(sprite);
+    MarkMeshChanged();
+}
+
+void SpriteRenderer::SetColor(Color color) {
+    if (color_ == color) return;
+    color_ = color;
+    MarkMeshChanged();
+}
+
+void SpriteRenderer::SetMaterial(MaterialRef material) {
+    if (material_ == material) return;
+    material_ = std::move(material);
+    MarkMeshChanged();
+}
+
+void SpriteRenderer::SetDrawSize(Vec2 size) {
+    if (drawSize_ == size) return;
+    drawSize_ = size;
+    MarkMeshChanged();
+}
+
+Vec2 SpriteRenderer::DrawSize() const {
+    Vec2 own = sprite_ ? sprite_->size * WorldUnit : Vec2{};
+    return {drawSize_.x > 0 ? drawSize_.x : own.x, drawSize_.y > 0 ? drawSize_.y : own.y};
+}
+
+void SpriteRenderer::BuildMesh(Mesh& mesh) {
+    if (!sprite_ || color_.a <= 0) return;
+    Vec2 size = DrawSize();
+    Rect rect{-sprite_->pivot.x * size.x, -sprite_->pivot.y * size.y, size.x, size.y};
+    AddSprite(mesh, *sprite_, {.rect = rect, .shown = rect, .unit = WorldUnit}, color_, material_);
+}
+
+}  // namespace Engine
