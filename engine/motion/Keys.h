@@ -1,6 +1,7 @@
 #pragma once
 
-#include <string>
+#include <functional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -14,7 +15,7 @@ struct Key {
     float time = 0;
     float value = 0;
     Ease ease = Ease::InOutSine;  // leads to this key
-    bool jumps = false;           // keeps the value before until its time
+    bool jumps = false;           // the value before holds until its time
 };
 
 class KeyTrack {
@@ -25,14 +26,13 @@ public:
     float End() const { return keys.back().time; }
 };
 
-// A key as text: what stands behind the colon, cut at blanks, the ease taken off.
-struct WrittenKey {
-    Key key;  // without its value
-    std::vector<std::string> words;
-};
+// Turns what stands behind the colon, without its ease, into numbers.
+using ReadValue = std::function<void(std::string_view text, std::span<float> numbers)>;
 
-// Both throw a std::runtime_error that quotes what cannot be read.
-std::vector<WrittenKey> ReadKeys(std::string_view text);
-float ReadTime(std::string_view text);  // "0.2" seconds or "12f", frames of 1/60 s
+// As many tracks as each value has numbers. These all throw a std::runtime_error that quotes what cannot be read.
+std::vector<KeyTrack> ReadKeys(std::string_view text, int count, const ReadValue& readValue);
+void ReadNumbers(std::string_view text, std::span<float> numbers);  // one alone fills all
+void ReadTint(std::string_view text, std::span<float> numbers);     // "#ff8000" to three from 0 to 1
+std::vector<float> ReadTimes(std::string_view text);  // seconds, or "12f" for frames of 1/60 s
 
 }  // namespace Engine

@@ -1,0 +1,32 @@
+#include "engine/motion/Animated.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+// Those that leave while news are told leave a hole, which is closed afterwards.
+std::array<std::vector<Animated*>, 2> all;
+
+}  // namespace
+
+void Animated::Join(Kind kind) { all[static_cast<int>(kind)].push_back(this); }
+
+void Animated::Leave(Kind kind) { std::ranges::replace(all[static_cast<int>(kind)], this, nullptr); }
+
+void Animated::AdvanceAll() {
+    for (auto& some : all) {
+        std::erase(some, nullptr);
+        for (Animated* animated : some) animated->Advance(Clock::FrameTime());
+    }
+    for (auto& some : all) {
+        for (std::size_t i = 0, count = some.size(); i < count; ++i) {
+            if (some[i]) some[i]->TellNews();
+        }
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,119 @@
+#include "engine/motion/FrameClip.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "engine/base/FromText.h"
+#include "engine/motion/Element.h"
+
+namespace Engine {
+namespace {
+
+using Channel = FrameClip::Channel;
+
+struct Written {
+    std::string_view name;
+    std::vector<Channel> channels;
+};
+const Written Channels[] = {
+    {"x", {Channel::X}},           {"y", {Channel::Y}},           {"z", {Channel::Z}},
+    {"turn", {Channel::Turn}},     {"turnX", {Channel::TurnX}},   {"turnY", {Channel::TurnY}},
+    {"scaleX", {Channel::ScaleX}}, {"scaleY", {Channel::ScaleY}}, {"scale", {Channel::ScaleX, Channel::ScaleY}},
+    {"width", {Channel::Width}},   {"height", {Channel::Height}}, {"alpha", {Channel::Alpha}},
+    {"shine", {Channel::Shine}},   {"sprite", {Channel::Sprite}}, {"active", {Channel::Active}},
+    {"color", {Channel::Red, Channel::Green, Channel::Blue}},
+};
+
+struct Call {
+    std::string_view name;
+    void (ClipEvents::*plain)() = nullptr;
+    void (ClipEvents::*withNumber)(int) = nullptr;
+    void (ClipEvents::*withText)(const std::string&) = nullptr;
+};
+constexpr Call Calls[] = {
+    {.name = "Front", .plain = &ClipEvents::Front},
+    {.name = "Behind", .plain = &ClipEvents::Behind},
+    {.name = "End", .plain = &ClipEvents::End},
+    {.name = "Retain", .plain = &ClipEvents::Retain},
+    {.name = "Release", .plain = &ClipEvents::Release},
+    {.name = "PlaySfx", .withNumber = &ClipEvents::PlaySfx},
+    {.name = "PlayVibrateLevel", .withNumber = &ClipEvents::PlayVibrateLevel},
+    {.name = "Shake", .withNumber = &ClipEvents::Shake},
+    {.name = "PlayRandomSfx", .withText = &ClipEvents::PlayRandomSfx},
+    {.name = "Vibrate", .withText = &ClipEvents::Vibrate},
+};
+
+void ReadActive(std::string_view text, std::span<float> numbers) {
+    bool active = false;
+    if (!FromText(text, active)) throw std::runtime_error(fmt::format("'{}' should be true or false", text));
+    numbers[0] = active ? 1 : 0;
+}
+
+void ReadTracks(Element& element, FrameClip& clip) {
+    std::string node(element.Text("node"));
+    for (const char* name : element.Rest()) {
+        auto written = std::ranges::find(Channels, std::string_view(name), &Written::name);
+        if (written == std::end(Channels)) throw std::runtime_error(fmt::format("keys know no '{}'", name));
+        Channel channel = written->channels[0];
+
+        ReadValue readValue = ReadNumbers;
+        if (channel == Channel::Red) readValue = ReadTint;
+        if (channel == Channel::Active) readValue = ReadActive;
+        if (channel == Channel::Sprite) {
+            readValue = [&clip](std::string_view text, std::span<float> numbers) {
+                SpriteRef sprite;
+                if (text != "none" && !FromText(text, sprite)) throw std::runtime_error(fmt::format("there is no sprite '{}'", text));
+                numbers[0] = static_cast<float>(clip.sprites.size());
+                clip.sprites.push_back(std::move(sprite));
+            };
+        }
+        auto tracks = ReadKeys(element.Text(name), static_cast<int>(written->channels.size()), readValue);
+        for (std::size_t i = 0; i < tracks.size(); ++i) {
+            if (channel == Channel::Active || channel == Channel::Sprite) {
+                for (Key& key : tracks[i].keys) key.jumps = true;
+            }
+            clip.length = std::max(clip.length, tracks[i].End());
+            clip.tracks.push_back({node, written->channels[i], std::move(tracks[i])});
+        }
+    }
+}
+
+void ReadEvents(Element& element, FrameClip& clip) {
+    std::string_view name = element.Text("call");
+    auto call = std::ranges::find(Calls, name, &Call::name);
+    if (call == std::end(Calls)) throw std::runtime_error(fmt::format("nothing can be called '{}'", name));
+
+    std::function<void(ClipEvents&)> calls = call->plain;
+    if (call->withNumber) calls = [function = call->withNumber, number = element.Whole("number", 0)](ClipEvents& events) { (events.*function)(number); };
+    if (call->withText) calls = [function = call->withText, text = std::string(element.Text("text"))](ClipEvents& events) { (events.*function)(text); };
+    for (float time : ReadTimes(element.Text("at", "0"))) {
+        clip.length = std::max(clip.length, time);
+        clip.events.push_back({time, calls});
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<FrameClip> FrameClip::Read(const AssetBytes& source) {
+    pugi::xml_document document;
+    Element root = ReadDocument(document, source.Text(), "clip");
+    auto clip = std::make_shared<FrameClip>();
+    std::string_view name = source.path;
+    name = name.substr(name.find_last_of('/') + 1);
+    clip->name = name.substr(0, name.find('.'));
+    for (Element& element : root.Children()) {
+        if (element.Name() == "keys") ReadTracks(element, *clip);
+        else if (element.Name() == "event") ReadEvents(element, *clip);
+        else throw std::runtime_error(fmt::format("there is no <{}> here", element.Name()));
+        element.Finish();
+    }
+    clip->length = root.Number("length", clip->length);
+    if (std::string_view loops = root.Text("loop", "false"); !FromText(loops, clip->loops)) throw std::runtime_error(fmt::format("'{}' should be true or false", loops));
+    root.Finish();
+    std::ranges::stable_sort(clip->events, {}, &Event::time);
+    return clip;
+}
+
+}  // namespace Engine
