@@ -7,7 +7,7 @@
 // stands for  template <class V> void Fields(V& v) { v("Id", Id); v("Count", Count); }
 #define FIELDS(...) \
     template <class V> \
-    void Fields(V& v) { \
+    void Fields([[maybe_unused]] V& v) { \
         __VA_OPT__(FIELDS_REPEAT(FIELDS_EACH(__VA_ARGS__))) \
     }
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+// One text in two files that are written in turn, so that the newest whole one
+// outlives any accident. The texts are scrambled: that hides them from a casual
+// look and protects nothing.
+namespace Store {
+
+class StoreFile {
+public:
+    // `secret` scrambles; an empty one leaves the text as it is.
+    StoreFile(std::string fileName, std::string_view secret);
+
+    // Hands `read` the newest text, and the older one when the newest cannot be used
+    // or `read` throws. What went wrong is logged. False when neither could be read.
+    bool Load(const std::function<void(const std::string& text)>& read);
+
+    // False, after a log line, when the text could not be written. The newest whole one stays.
+    bool Save(std::string_view text);
+
+    std::string Guess(std::string_view text) const;  // scrambles and unscrambles
+
+private:
+    bool Try(bool fileA, const std::function<void(const std::string& text)>& read) const;
+    std::string Path(bool fileA) const;
+
+    std::string fileName_;
+    std::string flagKey_;
+    std::u16string secret_;
+    bool storeA_;  // the next write goes to the A file, the newest text is in the other
+};
+
+}  // namespace Store

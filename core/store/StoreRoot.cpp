@@ -1,0 +1,33 @@
+#include "core/store/StoreRoot.h"
+
+#include "device/Profile.h"
+#include "engine/time/Clock.h"
+
+namespace Store {
+namespace {
+
+struct Resetter {
+    void operator()(std::string_view, int&) {}
+    template <class T>
+    void operator()(std::string_view, T& record) { record.Reset(); }
+};
+
+}  // namespace
+
+std::unique_ptr<StoreRoot> StoreRoot::Inst;
+
+void StoreRoot::Reset() {
+    Resetter resetter;
+    Fields(resetter);
+}
+
+void CommonData::Reset() {
+    std::string kept = BigVersion;
+    *this = {};
+    BigVersion = kept;
+    InstallTime = Engine::Clock::Now();
+    InstallVersion = Device::Profile::Current().applicationVersion;
+    AbTestGroupId = -1;
+}
+
+}  // namespace Store

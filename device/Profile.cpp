@@ -1,0 +1,10 @@
+#include "device/Profile.h"
+
+namespace Device {
+
+Profile& Profile::Current() {
+    static Profile profile;
+    return profile;
+}
+
+}  // namespace Device
