@@ -23,6 +23,7 @@ struct Written {
 };
 constexpr Written WrittenFiles[] = {
     {"templates", ".xml", ""},
+    {"materials", ".material", "Material/"},
     {"motion", ".skeleton", "Motion/"},
     {"motion", ".clip", "Motion/"},
 };

@@ -22,6 +22,12 @@ const Pointer& Input::GetPointer() { return frame.pointer; }
 bool Input::WentDown(Key key) { return frame.keys[static_cast<int>(key)]; }
 const std::string& Input::TypedText() { return frame.text; }
 
+InputFrame Input::TakeKeys() {
+    InputFrame taken = std::exchange(frame, {});
+    frame.pointer = taken.pointer;
+    return taken;
+}
+
 void Input::SetSource(std::unique_ptr<InputSource> from) { source = std::move(from); }
 InputSource* Input::Source() { return source.get(); }
 void Input::Update() { frame = source ? source->Read() : InputFrame{}; }

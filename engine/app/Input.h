@@ -43,6 +43,8 @@ public:
     static const Pointer& GetPointer();
     static bool WentDown(Key key);
     static const std::string& TypedText();
+    // Keys and letters of this frame, for the text field that is being edited. Nobody else sees them then.
+    static InputFrame TakeKeys();
 
     // For the frame loop, and for tests that put a finger of their own in place.
     static void SetSource(std::unique_ptr<InputSource> source);

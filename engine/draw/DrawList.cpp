@@ -109,7 +109,7 @@ void DrawList::Walk(const Node& node, DrawContext context, int block) {
     const Component* outerBlock = context.block;
     for (Component* component : node.Components()) {
         DrawScope* scope = component->AsDrawScope();
-        if (scope && scope->IsEnabled()) scope->Enter(context);
+        if (scope) scope->Enter(context);
     }
     if (context.hidden) return;
     if (context.block != outerBlock) block = ++blockCount_;

@@ -47,6 +47,7 @@ struct DrawContext {
 // components of the same node included: canvas, canvas group, masks.
 class DrawScope : public Component {
 public:
+    // Also asked while disabled: a canvas that is off hides what lies below.
     virtual void Enter(DrawContext& context) = 0;
     DrawScope* AsDrawScope() final { return this; }
 

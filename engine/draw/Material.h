@@ -2,8 +2,10 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Math.h"
+#include "engine/resource/PackFile.h"
 
 namespace Engine {
 
@@ -25,6 +27,10 @@ struct Look {
 // A named look that several share: a change shows on everything that uses it.
 // Copy it for one of its own.
 struct Material : Look {
+    // An XML file: <Material grey="1"/>
+    static constexpr std::string_view Ending = ".material";
+    static std::shared_ptr<Material> Read(const AssetBytes& source);  // throws with the reason
+
     std::string name;
 
     template <class V>

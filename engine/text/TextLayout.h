@@ -45,6 +45,7 @@ public:
     };
     struct Line {
         int first = 0;      // character
+        float left = 0;     // also of an empty line
         float top = 0;
         float height = 0;
         float baseline = 0;
@@ -54,7 +55,7 @@ public:
     void Arrange(std::string_view text, const TextSettings& settings);
 
     const std::vector<Character>& Characters() const { return characters_; }
-    const std::vector<Line>& Lines() const { return lines_; }
+    const std::vector<Line>& Lines() const { return lines_; }  // one empty line when there is no text
     int VisibleCount() const { return visibleCount_; }  // characters on lines that are shown
     float FontSize() const { return size_; }            // the one that best fit chose
     Vec2 Size() const { return textSize_; }             // what the text covers

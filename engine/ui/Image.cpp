@@ -26,6 +26,12 @@ void Image::SetFillFrom(FillFrom side) {
     MarkMeshChanged();
 }
 
+void Image::SetSolid(bool solid) {
+    if (isSolid_ == solid) return;
+    isSolid_ = solid;
+    MarkMeshChanged();
+}
+
 void Image::SetNativeSize() {
     if (sprite_) GetNode().Rect()->SetSize(sprite_->size);
 }

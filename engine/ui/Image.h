@@ -21,6 +21,7 @@ public:
     FillFrom GetFillFrom() const { return fillFrom_; }
     void SetFillFrom(FillFrom side);
 
+    void SetSolid(bool solid);
     void SetNativeSize();  // takes the size of the sprite
     Vec2 ContentSize() const override;
 
