@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/sound/Sound.h"
+
+// One of the game's audio channels. Short sounds are started on it as often as
+// one likes and overlap; beside them it holds one clip, for music, that can loop
+// and pause. Volume, rate and mute are the channel's and act at once on all that
+// sounds there. Muted sounds play on unheard.
+namespace Engine {
+
+class SoundChannel {
+public:
+    SoundChannel();
+    ~SoundChannel();
+    SoundChannel(const SoundChannel&) = delete;
+    SoundChannel& operator=(const SoundChannel&) = delete;
+
+    void PlayOnce(const SoundRef& sound);
+
+    const SoundRef& Clip() const { return clip_.sound; }
+    void SetClip(SoundRef sound);  // silent until played; none takes it out
+    void Play();                   // from the beginning, or on after a pause
+    void Pause();                  // the clip
+    void Stop();                   // everything
+    bool IsSounding() const;       // the clip or anything else
+    void SetLoop(bool loops);      // the clip
+
+    float Volume() const { return volume_; }
+    void SetVolume(float volume);
+    float Rate() const { return rate_; }  // 1 as recorded, 2 an octave higher and twice as fast
+    void SetRate(float rate);
+    bool IsMuted() const { return isMuted_; }
+    void SetMuted(bool muted);
+
+private:
+    struct Voice {
+        unsigned source = 0;
+        SoundRef sound;
+    };
+    Voice MakeVoice() const;
+    void Tune(const Voice& voice) const;
+    void TuneAll();
+    Voice& FreeVoice();
+
+    Voice clip_;
+    std::vector<Voice> voices_;  // the one started longest ago first
+    float volume_ = 1;
+    float rate_ = 1;
+    bool isMuted_ = false;
+};
+
+}  // namespace Engine

@@ -1,0 +1,82 @@
+#include "engine/sound/SoundDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+ALCdevice* device = nullptr;
+ALCcontext* context = nullptr;
+bool isSilent = false;  // asked for, or no loudspeakers found
+bool isPaused = false;
+
+bool OpenSpeakers() {
+    device = alcOpenDevice(nullptr);
+    if (device) context = alcCreateContext(device, nullptr);
+    return context != nullptr;
+}
+
+void OpenNothing() {
+    constexpr ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, SoundDevice::Rate, 0};
+    device = alcLoopbackOpenDeviceSOFT(nullptr);
+    context = alcCreateContext(device, form);
+}
+
+}  // namespace
+
+void SoundDevice::BeSilent() { isSilent = true; }
+
+void SoundDevice::Open() {
+    if (context) return;
+    if (!isSilent && !OpenSpeakers()) {
+        LogInfo("No loudspeakers: the game plays in silence");
+        if (device) alcCloseDevice(device);
+        isSilent = true;
+    }
+    if (isSilent) OpenNothing();
+    alcMakeContextCurrent(context);
+}
+
+void SoundDevice::Close() {
+    if (!context) return;
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+    context = nullptr;
+    device = nullptr;
+    isPaused = false;
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    if (!context || paused == isPaused) return;
+    isPaused = paused;
+    if (isSilent) return;  // moves only when told
+    paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
+}
+
+std::vector<std::int16_t> SoundDevice::Render(float seconds) {
+    if (!context || !isSilent || isPaused) return {};
+    auto frames = static_cast<std::size_t>(seconds * Rate);
+    std::vector<std::int16_t> samples(frames * 2);
+    alcRenderSamplesSOFT(device, samples.data(), static_cast<ALCsizei>(frames));
+    return samples;
+}
+
+void SoundDevice::Advance(float seconds) { Render(seconds); }
+
+void SoundDevice::JoinFrame() {
+    Application::AddToFrame(FramePlace::Messages, [] {
+        SetPaused(false);
+        Advance(Clock::FrameTime());
+    });
+    Application::AddToFrame(FramePlace::Paused, [] { SetPaused(true); });
+}
+
+}  // namespace Engine
