@@ -11,7 +11,9 @@
 namespace {
 
 using Step = void (*)(Content::Workshop&, Content::Package&);
-constexpr Step Steps[] = {Content::PackPictures, Content::PackWrittenFiles, Content::PackFonts, Content::PackSettings};
+constexpr Step Steps[] = {
+    Content::PackPictures, Content::PackWrittenFiles, Content::PackTables, Content::PackFonts, Content::PackSettings,
+};
 
 std::string Escaped(std::string path) {
     for (std::size_t i = path.find(' '); i != std::string::npos; i = path.find(' ', i + 2)) path.insert(i, "\\");
@@ -35,7 +37,7 @@ int main(int count, char** arguments) {
             workshop.Report(problem);
         }
     }
-    if (workshop.HasProblems()) return 1;
+    if (!workshop.Problems().empty()) return 1;
     try {
         package.Write(output);
         workshop.ForgetUnused();

@@ -148,8 +148,10 @@ bool Workshop::ForEach(std::size_t count, const std::function<void(std::size_t)>
 
 void Workshop::Report(const std::exception& problem) {
     std::lock_guard lock(mutex_);
-    ++problems_;
-    std::fprintf(stderr, "%s\n", problem.what());
+    problems_.push_back(problem.what());
+    // Files are named from the source folder on; whoever reads the message may stand elsewhere.
+    bool isInside = dynamic_cast<const Problem*>(&problem) && problem.what()[0] != '/';
+    std::fprintf(stderr, "%s%s\n", isInside ? (source_ / "").c_str() : "", problem.what());
 }
 
 void WriteIfChanged(const fs::path& file, std::string_view content) {

@@ -45,17 +45,17 @@ public:
     // rest; the answer is whether there was none.
     bool ForEach(std::size_t count, const std::function<void(std::size_t)>& work);
     void Report(const std::exception& problem);
-    bool HasProblems() const { return problems_ > 0; }
+    const std::vector<std::string>& Problems() const { return problems_; }
 
 private:
     void NoteInput(const std::filesystem::path& file);
 
     std::filesystem::path source_;
     std::filesystem::path cache_;
-    std::mutex mutex_;  // guards the two sets and the error stream
+    std::mutex mutex_;  // guards the three lists
     std::set<std::filesystem::path> inputs_;
     std::set<std::string> used_;
-    std::atomic<int> problems_ = 0;
+    std::vector<std::string> problems_;
 };
 
 // Writes the file only when its content changes, so that nothing built from it is built again.

@@ -1,52 +1,31 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "content/compiler/AtlasMaker.h"
-#include "content/compiler/Workshop.h"
+#include "tests/content/SourceFolder.h"
 
 using namespace Content;
 using testing::HasSubstr;
-namespace fs = std::filesystem;
 
 namespace {
 
-// A source folder of its own for each test, with the files it names.
-class PictureTest : public testing::Test {
+class PictureTest : public SourceFolder {
 protected:
-    PictureTest() : folder_(fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name()) {
-        fs::remove_all(folder_);
-    }
-    void Write(const fs::path& file, std::string_view text) {
-        fs::create_directories((folder_ / file).parent_path());
-        std::ofstream(folder_ / file) << text;
-    }
     Engine::AtlasFile Pack(const std::vector<Drawing>& drawings) {
-        Workshop workshop = NewWorkshop();
         Engine::PackWriter writer;
-        for (PackedAsset& asset : MakeAtlas(workshop, "Atlas/Test.spriteatlas", drawings)) writer.Add(asset.path, asset.stored);
+        for (PackedAsset& asset : MakeAtlas(workshop_, "Atlas/Test.spriteatlas", drawings)) writer.Add(asset.path, asset.stored);
         writer.Write(folder_ / "test.pack");
         return Engine::AtlasFile::Read(Engine::PackFile::Open(folder_ / "test.pack")->Read("Atlas/Test.spriteatlas"));
     }
-    std::vector<Drawing> Read(const fs::path& file) {
-        Workshop workshop = NewWorkshop();
-        return ReadDrawings(workshop, file);
-    }
-    std::string ProblemOf(const fs::path& file) {
-        Workshop workshop = NewWorkshop();
+    std::vector<Drawing> Read(const char* file) { return ReadDrawings(workshop_, file); }
+    std::string ProblemOf(const char* file) {
         try {
-            for (const Drawing& drawing : ReadDrawings(workshop, file)) Render(workshop, drawing);
+            for (const Drawing& drawing : Read(file)) Render(workshop_, drawing);
         } catch (const std::exception& problem) {
             return problem.what();
         }
         return "none";
     }
-
-private:
-    Workshop NewWorkshop() { return Workshop(folder_, folder_ / "cache"); }
-    fs::path folder_;
 };
 
 std::uint32_t PixelAt(const Engine::AtlasFile& atlas, const Engine::AtlasFile::Sprite& sprite, int x, int y) {

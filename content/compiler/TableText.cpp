@@ -1,0 +1,64 @@
+#include "content/compiler/TableText.h"
+
+#include "content/compiler/Problem.h"
+#include "engine/base/FromText.h"
+
+namespace fs = std::filesystem;
+
+namespace Content {
+namespace {
+
+struct Line {
+    int number;
+    std::string_view text;
+};
+
+std::vector<Line> ContentLines(std::string_view text) {
+    std::vector<Line> lines;
+    for (int number = 1; !text.empty(); ++number) {
+        std::size_t end = std::min(text.find('\n'), text.size());
+        std::string_view line = Engine::Trim(text.substr(0, end));
+        if (!line.empty() && line.front() != '#') lines.push_back({number, line});
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return lines;
+}
+
+TableText::Row ReadSingleRow(const fs::path& file, const std::vector<Line>& lines) {
+    TableText::Row row{lines.front().number, {{"ID", "0"}}};
+    for (const Line& line : lines) {
+        std::size_t sign = line.text.find('=');
+        if (sign == std::string_view::npos) throw Problem(file, line.number, "expected \"Name = value\"");
+        std::string name(Engine::Trim(line.text.substr(0, sign)));
+        bool isNew = row.cells.emplace(name, Engine::Trim(line.text.substr(sign + 1))).second;
+        if (!isNew) throw Problem(file, line.number, fmt::format("{} has a value already", name));
+    }
+    return row;
+}
+
+}  // namespace
+
+TableText TableText::Read(const fs::path& file, std::string_view text) {
+    TableText table;
+    std::vector<Line> lines = ContentLines(text);
+    if (lines.empty()) return table;
+    if (lines.front().text.find('|') == std::string_view::npos) {
+        table.rows.push_back(ReadSingleRow(file, lines));
+        return table;
+    }
+
+    std::vector<std::string_view> names = Engine::Split(lines.front().text, '|');
+    for (std::size_t i = 1; i < lines.size(); ++i) {
+        std::vector<std::string_view> cells = Engine::Split(lines[i].text, '|');
+        if (cells.size() > names.size()) throw Problem(file, lines[i].number, "there are more cells than columns");
+        Row row{lines[i].number, {}};
+        for (std::size_t column = 0; column < cells.size(); ++column) {
+            bool isNew = row.cells.emplace(names[column], cells[column]).second;
+            if (!isNew) throw Problem(file, lines.front().number, fmt::format("the column {} comes twice", names[column]));
+        }
+        table.rows.push_back(std::move(row));
+    }
+    return table;
+}
+
+}  // namespace Content

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string_view>
+
+#include "content/compiler/Workshop.h"
+
+// A source folder of its own for each test, filled with the files that the test names.
+class SourceFolder : public testing::Test {
+protected:
+    SourceFolder()
+        : folder_(std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name()),
+          workshop_(folder_, folder_ / "cache") {
+        std::filesystem::remove_all(folder_);
+    }
+
+    void Write(const std::filesystem::path& file, std::string_view text) {
+        std::filesystem::create_directories((folder_ / file).parent_path());
+        std::ofstream(folder_ / file) << text;
+    }
+
+    const std::filesystem::path folder_;
+    Content::Workshop workshop_;
+};

@@ -1,0 +1,71 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "content/compiler/Steps.h"
+#include "core/config/AllTables.h"
+#include "core/config/ConfigLoader.h"
+#include "tests/content/SourceFolder.h"
+
+using namespace Content;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class TableTest : public SourceFolder {
+protected:
+    // What the game finds in the packed tables.
+    void LoadIntoGame(const char* path) {
+        Package package;
+        PackTables(workshop_, package);
+        package.Write(folder_ / "package");
+        for (const auto& file : std::filesystem::directory_iterator(folder_ / "package/AssetBundle")) {
+            if (file.path().extension() == ".bundle") {
+                Config::ConfigLoader::LoadConfig(Engine::PackFile::Open(file.path())->Read(path).bytes);
+            }
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(TableTest, TheGameReadsWhatWasWritten) {
+    Write("tables/sign.txt", "# note\nID | ChestKelvor | ChestIcon | RewardNum\n\n1 | Silver | Big chest | 7\n2 | | |\n");
+    Write("tables/itemgroup.txt", "ID | Reward\n10001 | 1:50, 3:2\n");
+    Write("tables/common.txt", "RocketRange = 1.5\nOutmovesCoin = 900, 1200\n");
+    Config::ConfigLoader::Add("sign", Config::ConfigLoader::Create<Config::ConfSign>);
+    Config::ConfigLoader::Add("itemgroup", Config::ConfigLoader::Create<Config::ConfItemGroup>);
+    Config::ConfigLoader::Add("common", Config::ConfigLoader::Create<Config::ConfCommon>);
+    LoadIntoGame("Config/Core/config.bytes");
+
+    ASSERT_TRUE(Config::ConfSign::Get(1) && Config::ConfSign::Get(2));
+    EXPECT_EQ(Config::ConfSign::Get(1)->ChestKelvor, UI::CommonReward::ChestKelvorType::Silver);
+    EXPECT_EQ(Config::ConfSign::Get(1)->ChestIcon, "Big chest");
+    EXPECT_EQ(Config::ConfSign::Get(1)->RewardNum, 7);
+    EXPECT_EQ(Config::ConfSign::Get(2)->ChestKelvor, UI::CommonReward::ChestKelvorType::None);
+    EXPECT_THAT(Config::ConfItemGroup::Get(10001)->Reward, ElementsAre(Config::ConfigIdCount{1, 50}, Config::ConfigIdCount{3, 2}));
+    EXPECT_EQ(Config::ConfCommon::Get(0)->RocketRange, 1.5f);
+    EXPECT_THAT(Config::ConfCommon::Get(0)->OutmovesCoin, ElementsAre(900, 1200));
+}
+
+TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
+    struct Case {
+        const char* table;
+        const char* text;
+        const char* problem;
+    };
+    for (const Case& each : {Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
+                             Case{"item", "ID | Max\n1 | 5\n2 | many", "item.txt:3: error: \"many\" is no value for Max"},
+                             Case{"item", "ID | Max\n1 | 5\n1 | 6", "item.txt:3: error: the ID 1 comes twice"},
+                             Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
+                             Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
+                             Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
+                             Case{"itmes", "ID\n1", "the game has no table of this name"}}) {
+        std::filesystem::remove_all(folder_ / "tables");
+        Write(fmt::format("tables/{}.txt", each.table), each.text);
+        Workshop workshop(folder_, folder_ / "cache");
+        Package package;
+        PackTables(workshop, package);
+        EXPECT_THAT(workshop.Problems(), ElementsAre(HasSubstr(each.problem)));
+    }
+}
