@@ -32,6 +32,7 @@ template <class T>
 void RegisterComponent(std::string_view name) {
     T sample;
     FieldList fields = FieldList::Of(sample, static_cast<Component*>(&sample));
+    fields("enabled", sample.Component::enabled_);
     AddClass({std::string(name), typeid(T), [] { return std::unique_ptr<Component>(new T); }, std::move(fields)});
 }
 

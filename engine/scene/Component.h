@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
@@ -21,9 +22,10 @@
 // is registered by its folder (see ClassRegistry.h).
 namespace Engine {
 
+class DrawScope;
 class Node;
 class Renderer;
-class DrawScope;
+struct ComponentClass;
 
 class Component : public Object {
 public:
@@ -64,18 +66,22 @@ protected:
 private:
     friend class Copying;
     friend class Node;
+    friend struct RoutineAccess;
     friend class Scene;
-    friend class Routines;
     friend class TemplateReader;
+    template <class T>
+    friend void RegisterComponent(std::string_view name);
 
+    void Create();       // the first hook
     void FollowState();  // calls the enabled or disabled hook when that is due
-    void End();          // the last hook; handles read none from here on
+    void End();          // handles read none from here on
 
     Node* node_ = nullptr;
+    const ComponentClass* class_ = nullptr;  // once known
     std::uint32_t firstRoutine_ = 0;
     bool enabled_ = true;
     bool created_ = false;
-    bool on_ = false;       // between the enabled and the disabled hook
+    bool on_ = false;  // between the enabled and the disabled hook
     bool started_ = false;
     bool ended_ = false;
 };

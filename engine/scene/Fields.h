@@ -19,7 +19,7 @@
 // turned to the copies. Only needed where classes are registered.
 namespace Engine {
 
-class Copying;
+class FieldList;
 class TemplateReader;
 
 // Where a value stands in a template: in an attribute, or in an element of its own.
@@ -28,15 +28,15 @@ struct ValueSource {
     std::string_view text;
     pugi::xml_node element;  // none for an attribute
 
-    void Complain(std::string_view reason) const;
-    // Calls back when the whole template stands, with the node that the text names.
-    void Refer(std::function<void(Node& found, int index)> found) const;
+    void ReadMembers(void* object, const FieldList& fields) const;
+    // Calls back when the whole template stands, with the node that the text names. False: it has not what was wanted.
+    void Refer(std::function<bool(Node& found, int index)> found) const;
 };
 
 struct ValueType {
     bool (*read)(void* value, const ValueSource& source);  // false: the text was not understood
     void (*copy)(void* to, const void* from);
-    void (*redirect)(void* value, const Copying& copying);  // none when it can hold no reference
+    void (*redirect)(void* value);  // none when it can hold no reference
 };
 
 struct Field {
@@ -59,21 +59,17 @@ public:
     template <class M>
     void operator()(std::string_view name, M& member);
 
-    // Attributes and elements by the names of the members. Unknown ones are left to `other`, which says whether it knew them.
-    void Read(void* object, TemplateReader& reader, pugi::xml_node element,
-              const std::function<bool(std::string_view name, std::string_view text)>& other = {}) const;
+    const Field* Find(std::string_view name) const;
     void Copy(void* to, const void* from) const;
-    void Redirect(void* object, const Copying& copying) const;
+    void Redirect(void* object) const;
 
 private:
-    const Field* Find(std::string_view name) const;
-
     std::byte* start_ = nullptr;
     std::vector<Field> fields_;
 };
 
-// The copy of an object while a tree is copied; itself when it is no part of that tree.
-Object* CopyOf(Object* original, const Copying& copying);
+// While a tree is copied: the copy of an object, or itself when it is no part of that tree.
+Object* CopyOf(Object* original);
 
 namespace FieldsDetail {
 
@@ -115,7 +111,7 @@ const FieldList& RecordFields() {
 template <class T>
 bool ReadReference(Handle<T>& value, const ValueSource& source) {
     if (source.text.empty()) return true;
-    source.Refer([&value, source](Node& node, int index) {
+    source.Refer([&value](Node& node, int index) {
         if constexpr (std::is_same_v<T, Node>) {
             value = &node;
         } else {
@@ -123,8 +119,8 @@ bool ReadReference(Handle<T>& value, const ValueSource& source) {
                 auto* found = dynamic_cast<T*>(component);
                 if (found && --index == 0) value = found;
             }
-            if (!value) source.Complain("that node has no such component");
         }
+        return static_cast<bool>(value);
     });
     return true;
 }
@@ -166,19 +162,19 @@ bool ReadValue(T& value, const ValueSource& source) {
     } else {
         static_assert(IsRecord<T>, "This type needs FromText or Fields to stand in a template");
         if (!source.element) return false;
-        RecordFields<T>().Read(&value, source.reader, source.element);
+        source.ReadMembers(&value, RecordFields<T>());
         return true;
     }
 }
 
 template <class T>
-void Redirect(T& value, const Copying& copying) {
+void Redirect(T& value) {
     if constexpr (HandleOf<T>::value) {
-        if (auto* original = value.Get()) value = static_cast<typename HandleOf<T>::Target*>(CopyOf(original, copying));
+        if (auto* original = value.Get()) value = static_cast<typename HandleOf<T>::Target*>(CopyOf(original));
     } else if constexpr (ListOf<T>::value) {
-        for (auto& entry : value) Redirect(entry, copying);
+        for (auto& entry : value) Redirect(entry);
     } else if constexpr (IsRecord<T>) {
-        RecordFields<T>().Redirect(&value, copying);
+        RecordFields<T>().Redirect(&value);
     }
 }
 
@@ -193,7 +189,7 @@ template <class T>
 constexpr ValueType TypeOf{
     [](void* value, const ValueSource& source) { return ReadValue(*static_cast<T*>(value), source); },
     [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
-    MayRefer<T> ? +[](void* value, const Copying& copying) { Redirect(*static_cast<T*>(value), copying); } : nullptr,
+    MayRefer<T> ? +[](void* value) { Redirect(*static_cast<T*>(value)); } : nullptr,
 };
 
 }  // namespace FieldsDetail

@@ -102,19 +102,24 @@ public:
     UiRect& MakeRect();
 
 private:
+    friend class Component;
     friend class Copying;
     friend class Scene;
+    friend class Template;
     friend class TemplateReader;
     friend class UiRect;
     explicit Node(std::string_view name);
+
     void Attach(std::unique_ptr<Component> component);
-    void Adopt(Node& child, int index = -1);
-    void Leave();  // its parent, or the root of the scene
-    void PlaceAt(Vec3 position);  // sets the local position; for the rectangle, which knows better
+    std::vector<Node*>& Siblings();
+    void Enter(Node* parent);  // takes the last place there
+    void Leave();
+    void MoveBelow(Node* parent);
+    bool ShouldBeActive() const;
+    void SetActiveInTree(bool active);
+    void FitRects();
     void MarkMoved();
-    void SpreadActive(bool parentActive);
-    void FollowState();
-    void End();
+    const Placement& KnownWorld() const;
 
     std::string name_;
     Node* parent_ = nullptr;
@@ -126,9 +131,9 @@ private:
     mutable bool worldKnown_ = false;
     bool active_ = true;
     bool activeInTree_ = false;
-    bool inScene_ = false;  // stored templates stand outside of it
+    bool inScene_ = false;  // kept templates stand outside of it
     bool staysOnLoad_ = false;
-    bool ending_ = false;
+    bool isEnding_ = false;
 };
 
 }  // namespace Engine
@@ -151,6 +156,11 @@ T* Node::Get() const {
         if (auto* found = dynamic_cast<T*>(component)) return found;
     }
     return nullptr;
+}
+
+template <class T>
+T* Component::Get() const {
+    return node_->Get<T>();
 }
 
 template <class T>

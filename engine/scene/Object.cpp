@@ -5,28 +5,31 @@
 namespace Engine {
 namespace {
 
-// A slot's generation moves on when its object expires, so old ids match nothing.
+// Never freed: the last objects end when the program does.
 std::vector<std::uint32_t>& Generations() {
-    static std::vector<std::uint32_t> generations;
+    static auto& generations = *new std::vector<std::uint32_t>;
     return generations;
 }
 
 std::vector<std::uint32_t>& FreeSlots() {
-    static std::vector<std::uint32_t> slots;
+    static auto& slots = *new std::vector<std::uint32_t>;
     return slots;
 }
 
 }  // namespace
 
+std::uint32_t* Object::generations_ = nullptr;
+
 Object::Object() {
     if (FreeSlots().empty()) {
         id_.slot = static_cast<std::uint32_t>(Generations().size());
         Generations().push_back(1);
+        generations_ = Generations().data();
     } else {
         id_.slot = FreeSlots().back();
         FreeSlots().pop_back();
     }
-    id_.generation = Generations()[id_.slot];
+    id_.generation = generations_[id_.slot];
 }
 
 Object::~Object() {
@@ -35,12 +38,8 @@ Object::~Object() {
 
 void Object::ExpireHandles() {
     if (!IsAlive(id_)) return;
-    ++Generations()[id_.slot];
+    ++generations_[id_.slot];
     FreeSlots().push_back(id_.slot);
-}
-
-bool Object::IsAlive(ObjectId id) {
-    return id.generation != 0 && id.slot < Generations().size() && Generations()[id.slot] == id.generation;
 }
 
 }  // namespace Engine

@@ -22,7 +22,7 @@ public:
     virtual ~Object();
 
     ObjectId Id() const { return id_; }
-    static bool IsAlive(ObjectId id);
+    static bool IsAlive(ObjectId id) { return id.generation != 0 && generations_[id.slot] == id.generation; }
 
 protected:
     Object();
@@ -31,6 +31,8 @@ protected:
 
 private:
     friend class Copying;
+    static std::uint32_t* generations_;  // by slot; moves on when the object there expires, so old ids match nothing
+
     ObjectId id_;
     Object* copy_ = nullptr;  // while this object is being copied
 };

@@ -24,8 +24,10 @@ public:
     struct promise_type;
     using Coroutine = std::coroutine_handle<promise_type>;
 
-    Routine(Routine&& other) noexcept : coroutine_(std::exchange(other.coroutine_, {})) {}
-    ~Routine();
+    Routine(Routine&& other) noexcept : coroutine_(other.Release()) {}
+    ~Routine() {
+        if (coroutine_) coroutine_.destroy();
+    }
     Coroutine Release() { return std::exchange(coroutine_, {}); }
 
 private:
@@ -58,6 +60,54 @@ struct Seconds {  // of game time; 0 or less: next frame
 struct Until {  // asked once a frame
     explicit Until(std::function<bool()> holds) : holds(std::move(holds)) {}
     std::function<bool()> holds;
+};
+
+// What the compiler asks of a coroutine. A routine only notes what it waits for;
+// the frame loop looks at it and goes on with the routine when the time has come.
+struct Routine::promise_type {
+    enum class Wait { Frame, Time, Condition, OtherRoutine, FrameEnd };
+
+    Wait wait = Wait::Frame;
+    float seconds = 0;
+    std::function<bool()> holds;
+    RoutineHandle other;
+    std::exception_ptr error;  // its own, or one that it is handed when it goes on
+
+    struct Pause {
+        promise_type& promise;
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(Coroutine) const noexcept {}
+        void await_resume() const {
+            if (promise.error) std::rethrow_exception(std::exchange(promise.error, {}));
+        }
+    };
+
+    Pause await_transform(NextFrame) { return WaitFor(Wait::Frame); }
+    Pause await_transform(EndOfFrame) { return WaitFor(Wait::FrameEnd); }
+    Pause await_transform(Seconds wanted) {
+        seconds = wanted.seconds;
+        return WaitFor(Wait::Time);
+    }
+    Pause await_transform(Until until) {
+        holds = std::move(until.holds);
+        return WaitFor(Wait::Condition);
+    }
+    Pause await_transform(RoutineHandle awaited) {
+        other = awaited;
+        return WaitFor(Wait::OtherRoutine);
+    }
+
+    Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
+    std::suspend_always initial_suspend() const noexcept { return {}; }
+    std::suspend_always final_suspend() const noexcept { return {}; }
+    void return_void() const {}
+    void unhandled_exception() { error = std::current_exception(); }
+
+private:
+    Pause WaitFor(Wait kind) {
+        wait = kind;
+        return {*this};
+    }
 };
 
 }  // namespace Engine
