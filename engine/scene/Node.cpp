@@ -268,9 +268,13 @@ Vec3 Node::LocalPosition() const {
 
 void Node::SetLocalPosition(Vec3 position) {
     if (position_ == position) return;
+    PlaceAt(position);
+    if (rect_) rect_->FollowNode();
+}
+
+void Node::PlaceAt(Vec3 position) {
     position_ = position;
     MarkMoved();
-    if (rect_) rect_->FollowNode();
 }
 
 void Node::SetLocalAngles(Vec3 angles) {

@@ -118,6 +118,7 @@ private:
     bool ShouldBeActive() const;
     void SetActiveInTree(bool active);
     void FitRects();
+    void PlaceAt(Vec3 position);  // as its rectangle found out
     void MarkMoved();
     const Placement& KnownWorld() const;
 
