@@ -104,9 +104,6 @@ public:
 
     using ElementData::ElementData;
     void Take(const AimedData& other);
-
-protected:
-    void SetInitDir(Play::SubType subType);
 };
 
 class DirectChainData final : public KindData<DirectChainData, ElementType::DirectChain, AimedData> {

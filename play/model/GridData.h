@@ -87,6 +87,9 @@ public:
     void Reload();
     // The lowest row is a long one when isLarge; otherwise an empty long row lies beneath it.
     void StartGame(int xSpan, int ySpan, bool isLarge);
+    // What left the board stays as it was until the runner calls this before its next
+    // step, so that a rule can go on with an element that it has just removed.
+    void RecycleRemoved();
 
     // --- cell keys; -1 outside the board. Unless ignoreDown the row must not lie
     // more than one below the rows in play.
@@ -153,14 +156,19 @@ public:
 
 private:
     bool AddAt(ElementData& element, std::int64_t key, bool init);
-    bool TakeOut(const ElementData& element);
+    bool TakeOut(const ElementData& element, Utils::Hex cell);
     void LeaveGroups(ElementData& element);
     void UpdateMinLine();
+    void Lift(ElementData& element);                   // the two halves of a move
+    void Place(ElementData& element, Utils::Hex hex);
     ElementData*& CellAt(int x, int y);
+    template <class Visit>
+    void ForEachDownwards(int from, Visit visit) const;  // row by row to the lowest
 
     Engine::OrderedMap<int, GridRow> rows_;
     std::vector<ElementData*> cells_;  // all cells of all rows from firstRow_ up
     int firstRow_ = 0;
+    ElementList left_;  // removed since the last step
     std::vector<ItemColor> hasColors_;
 };
 
