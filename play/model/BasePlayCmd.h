@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "core/pool/Pool.h"
 
@@ -20,11 +20,14 @@ public:
     bool HasView = true;
     bool HasLogicExecuted = false;
     bool IsLogicDone = false;
+    std::string_view Name;  // of its class
 
     void LogicDone() { IsLogicDone = true; }
     void Done() { IsDone = true; }
-    void Reset();
-    std::string Name() const;  // of its class
+    void Reset() {
+        HasView = true;
+        IsDone = HasViewExecuted = HasLogicExecuted = IsLogicDone = false;
+    }
 
     virtual void OnExecute() = 0;
     virtual void OnLogicUpdate() {}

@@ -303,6 +303,7 @@ void GridData::RemoveElement(ElementData& element) {
         LeaveGroups(*piece);
     }
     UpdateMinLine();
+    if (&element == GhostElementData) GhostElementData = nullptr;
 }
 
 void GridData::LeaveGroups(ElementData& element) {

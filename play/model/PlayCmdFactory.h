@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/pool/Pool.h"
+#include "engine/base/TypeName.h"
 #include "play/model/BasePlayCmd.h"
 
 namespace Logic::Play::PlayCmd {
@@ -15,6 +16,7 @@ public:
         ::Pool::Ref<Cmd> cmd = pool_.Pop<Cmd>();
         if (!cmd) cmd = ::Pool::Make<Cmd>();
         cmd->Reset();
+        cmd->Name = Engine::TypeName<Cmd>();
         return cmd;
     }
     static void PushCmd(::Pool::Ref<BasePlayCmd> cmd) {

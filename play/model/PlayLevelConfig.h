@@ -1,8 +1,9 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
+#include "engine/base/Fields.h"
+#include "engine/base/OrderedMap.h"
 #include "play/model/PlayTypes.h"
 
 namespace Data::Play::Config {
@@ -18,13 +19,14 @@ struct ItemDesc {
     SubType Sub = SubType::None;
     TagType Tag = TagType::None;
     int HP = 0;  // read by nothing
+    FIELDS(Item, Color, Element, Buff, Obstacle, Monster, Sub, Tag, HP)
 };
 
 // One level as it stands in the level file. Cells and maps name rows of the item
 // table; -1 is an empty cell, and in a map 0 is nothing too. Element runs from the
 // lowest row up, each row from left to right. The maps are by row of the board.
 struct PlayLevelConfig {
-    using RowMap = std::map<int, std::vector<int>>;
+    using RowMap = Engine::OrderedMap<int, std::vector<int>>;
 
     int Id = 0;
     int Row = 0;
@@ -37,6 +39,7 @@ struct PlayLevelConfig {
     std::vector<int> Bullet;            // the first bullets
     std::vector<int> Element;
     RowMap Buff, Obstacle, Monster, Tag;
+    FIELDS(Id, Row, Col, Move, IsLastLarge, ExpTag, ColorRange, Target, Bullet, Element, Buff, Obstacle, Monster, Tag)
 
     // What the reader answers for a level that it does not have or cannot use.
     bool IsMissing() const { return Row <= 0 || Col <= 0; }

@@ -62,7 +62,6 @@ private:
 
     void UpdateView();
     void UpdateLogic();
-    EliminateResult RemoveFromBoard(ElementData& element);
 
     Queue logicCmd_, viewCmd_;
 };

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstddef>
-#include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Fields.h"
+#include "engine/base/OrderedMap.h"
 #include "play/model/PlayLevelConfig.h"
 
 // Reads the level file. The shipped form is binary; an older, scrambled text form
@@ -27,8 +29,7 @@ public:
     const ItemDesc* GetItemDesc(int index) const override;
 
 private:
-    void ReadItems(int offset);
-    void ReadIndex(int offset);
+    void ReadTables();
 
     std::vector<std::byte> content_;
     std::vector<ItemDesc> items_;
@@ -37,16 +38,18 @@ private:
 
 class PlayStageJsonLoader : public IPlayStageLoader {
 public:
-    explicit PlayStageJsonLoader(const std::u16string& content);
+    // Scrambled with the secret; it hides the levels from a casual look only.
+    explicit PlayStageJsonLoader(std::string_view content, std::string_view secret = "kV3-tRw8_zQ5mXb7Lp2+Hd");
     PlayLevelConfig GetLevelConfig(int id) const override;
     const ItemDesc* GetItemDesc(int index) const override;
 
-    // Scrambles and unscrambles.
-    static std::u16string Scramble(std::u16string text);
-
 private:
-    std::vector<ItemDesc> items_;
-    std::unordered_map<int, std::string> levels_;  // each a text of its own
+    struct PlayConfig {
+        std::vector<ItemDesc> Desc;
+        Engine::OrderedMap<int, std::string> Level;  // each a text of its own
+        FIELDS(Desc, Level)
+    };
+    PlayConfig config_;
 };
 
 }  // namespace Data::Play::Config

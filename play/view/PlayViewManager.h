@@ -2,16 +2,15 @@
 
 #include "core/log/Log.h"
 #include "core/pool/Pool.h"
+#include "core/utils/Singleton.h"
 #include "engine/base/OrderedMap.h"
 #include "play/model/ElementData.h"
 
 namespace Logic::Play {
 
 // The board on the screen as the rules see it. There is none without a window.
-class PlayViewManager {
+class PlayViewManager : public Utils::Singleton<PlayViewManager> {
 public:
-    static PlayViewManager* Instance() { return nullptr; }
-
     // The letter under an element's smoke was collected, or was wrong.
     void AddWordInfo(Data::Play::Element::ElementData& element, int letter) {
         if (!wordInfo_.Set(&element, letter)) LogRepeated(element);

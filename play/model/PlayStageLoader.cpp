@@ -1,0 +1,201 @@
+#include "play/model/PlayStageLoader.h"
+
+#include <stdexcept>
+
+#include "core/config/ByteArray.h"
+#include "core/log/Log.h"
+#include "core/utils/Scramble.h"
+#include "engine/base/Enum.h"
+#include "engine/files/JsonFields.h"
+
+namespace Data::Play::Config {
+
+using ::Config::ByteArray;
+
+namespace {
+
+// More than any level has, and few enough for the cell keys of four levels on top of each other.
+constexpr int MaxRows = 200;
+constexpr int MaxColumns = 50;
+
+enum class DataDesc { None, ItemDesc, LevelConfig };  // sections of the binary file
+
+template <class Enum>
+Enum ReadEnum(ByteArray& bytes) {
+    return static_cast<Enum>(bytes.ReadByte());
+}
+
+ItemDesc ReadItem(ByteArray& bytes) {
+    ItemDesc item;
+    item.Item = ReadEnum<ItemType>(bytes);
+    item.Element = ReadEnum<ElementType>(bytes);
+    item.Color = ReadEnum<ItemColor>(bytes);
+    item.Sub = ReadEnum<SubType>(bytes);
+    item.Buff = ReadEnum<BuffType>(bytes);
+    item.Monster = ReadEnum<MonsterType>(bytes);
+    item.Obstacle = ReadEnum<ObstacleType>(bytes);
+    item.Tag = ReadEnum<TagType>(bytes);
+    item.HP = bytes.ReadByte();
+    return item;
+}
+
+template <class T>
+std::vector<T> ReadList(ByteArray& bytes) {
+    std::vector<T> list(bytes.ReadByte());
+    for (T& item : list) item = static_cast<T>(bytes.ReadByte());
+    return list;
+}
+
+std::vector<int> ReadCells(ByteArray& bytes, int count) {
+    std::vector<int> cells(count);
+    for (int& cell : cells) {
+        int value = bytes.ReadByte();
+        cell = value == 255 ? -1 : value;
+    }
+    return cells;
+}
+
+PlayLevelConfig::RowMap ReadRows(ByteArray& bytes) {
+    PlayLevelConfig::RowMap rows;
+    int count = bytes.ReadShort();
+    for (int i = 0; i < count; ++i) {
+        int row = bytes.ReadByte();
+        int length = bytes.ReadByte();
+        if (!rows.Set(row, ReadCells(bytes, length))) throw std::runtime_error("a row comes twice");
+    }
+    return rows;
+}
+
+PlayLevelConfig ReadLevel(ByteArray& bytes) {
+    PlayLevelConfig level;
+    level.Id = bytes.ReadInt();
+    level.Row = bytes.ReadInt();
+    level.Col = bytes.ReadInt();
+    level.Move = bytes.ReadInt();
+    level.IsLastLarge = bytes.ReadBool();
+    level.ExpTag = bytes.ReadInt();
+    level.ColorRange = ReadList<ItemColor>(bytes);
+    level.Target = ReadList<int>(bytes);
+    level.Bullet = ReadList<int>(bytes);
+    level.Element = ReadCells(bytes, bytes.ReadCount(1));
+    for (auto* rows : {&level.Buff, &level.Obstacle, &level.Monster, &level.Tag}) *rows = ReadRows(bytes);
+    return level;
+}
+
+void Require(bool holds, const char* otherwise) {
+    if (!holds) throw std::runtime_error(otherwise);
+}
+
+// Throws when the level cannot be built.
+void Check(const PlayLevelConfig& level, const std::vector<ItemDesc>& items) {
+    auto isKnown = [&](int index) {
+        return index == -1 || (index >= 0 && index < static_cast<int>(items.size()) &&
+                               !Engine::EnumName(items[index].Element).empty());
+    };
+    Require(level.Row > 0 && level.Row <= MaxRows && level.Col > 1 && level.Col <= MaxColumns, "impossible size");
+    Require(static_cast<int>(level.Element.size()) <= level.Row * level.Col, "cells outside the board");
+    for (int index : level.Element) Require(isKnown(index), "an unknown kind of element");
+    for (auto* rows : {&level.Buff, &level.Obstacle, &level.Monster, &level.Tag}) {
+        for (const auto& [row, cells] : *rows) {
+            bool isInside = row >= 0 && row <= level.Row && static_cast<int>(cells.size()) <= level.Col;
+            Require(isInside, "buffs, covers, creatures or tags outside the board");
+            for (int index : cells) Require(isKnown(index), "an unknown buff, cover, creature or tag");
+        }
+    }
+}
+
+}  // namespace
+
+// --- binary
+
+PlayStageBinLoader::PlayStageBinLoader(std::vector<std::byte> content) : content_(std::move(content)) {
+    try {
+        ReadTables();
+    } catch (const std::exception& error) {
+        Log::D::Error("[PlayStageBinLoader] The level file cannot be used, {0}", error.what());
+    }
+}
+
+void PlayStageBinLoader::ReadTables() {
+    ByteArray bytes(content_);
+    std::unordered_map<DataDesc, int> sections;
+    for (int i = 0; i < 2; ++i) {
+        auto section = static_cast<DataDesc>(bytes.ReadInt());
+        sections[section] = bytes.ReadInt();
+    }
+    Require(sections.contains(DataDesc::ItemDesc) && sections.contains(DataDesc::LevelConfig), "a section is missing");
+
+    bytes.SetPosition(sections[DataDesc::ItemDesc]);
+    items_.resize(bytes.ReadByte());
+    for (ItemDesc& item : items_) item = ReadItem(bytes);
+
+    bytes.SetPosition(sections[DataDesc::LevelConfig]);
+    for (int left = bytes.ReadCount(8); left > 0; --left) {
+        int id = bytes.ReadInt();
+        levelOffsets_[id] = bytes.ReadInt();
+    }
+}
+
+PlayLevelConfig PlayStageBinLoader::GetLevelConfig(int id) const {
+    auto offset = levelOffsets_.find(id);
+    if (offset == levelOffsets_.end()) {
+        Log::D::Error("[PlayStageBinLoader] 没有找到关卡, {0}", id);
+        return {};
+    }
+    try {
+        ByteArray bytes(content_);
+        bytes.SetPosition(offset->second);
+        PlayLevelConfig level = ReadLevel(bytes);
+        Check(level, items_);
+        return level;
+    } catch (const std::exception& error) {
+        Log::D::Error("[PlayStageBinLoader] Level {0} cannot be used, {1}", id, error.what());
+        return {};
+    }
+}
+
+const ItemDesc* PlayStageBinLoader::GetItemDesc(int index) const {
+    if (index >= 0 && index < static_cast<int>(items_.size())) return &items_[index];
+    Log::D::Error("[PlayStageBinLoader] Index out of range in desc, index : {0}", index);
+    return nullptr;
+}
+
+// --- text
+
+PlayStageJsonLoader::PlayStageJsonLoader(std::string_view content, std::string_view secret) {
+    if (content.empty()) {
+        Log::D::Error("[PlayStageJsonLoader] Loader failed!");
+        return;
+    }
+    try {
+        Engine::ReadJson(Utils::Scramble(content, secret), config_);
+    } catch (const std::exception& error) {
+        config_ = {};
+        Log::D::Error("[PlayStageJsonLoader] Decode config failed, {0}", error.what());
+    }
+}
+
+PlayLevelConfig PlayStageJsonLoader::GetLevelConfig(int id) const {
+    const std::string* text = config_.Level.Find(id);
+    if (!text) {
+        Log::D::Error("[PlayStageJsonLoader] Level id {0} is not exist", id);
+        return {};
+    }
+    try {
+        PlayLevelConfig level;
+        Engine::ReadJson(*text, level);
+        Check(level, config_.Desc);
+        return level;
+    } catch (const std::exception& error) {
+        Log::D::Error("[PlayStageJsonLoader] Decode level config failed, {0}: {1}", id, error.what());
+        return {};
+    }
+}
+
+const ItemDesc* PlayStageJsonLoader::GetItemDesc(int index) const {
+    if (index >= 0 && index < static_cast<int>(config_.Desc.size())) return &config_.Desc[index];
+    Log::D::Error("[PlayStageJsonLoader] Index out of range in desc");
+    return nullptr;
+}
+
+}  // namespace Data::Play::Config
