@@ -6,9 +6,14 @@
 namespace Config {
 namespace {
 
+// Once a run, however often it is asked for.
 template <class Tables>
 void Register() {
-    Tables::ForEach([]<class Row>() { ConfigLoader::Add(TableName<Row>(), ConfigLoader::Create<Row>); });
+    static const bool registered = [] {
+        Tables::ForEach([]<class Row>() { ConfigLoader::Add(TableName<Row>(), ConfigLoader::Create<Row>); });
+        return true;
+    }();
+    (void)registered;
 }
 
 }  // namespace

@@ -38,7 +38,11 @@ public:
         return true;
     }
     bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& error) override {
-        throw JsonError(fmt::format("no JSON at byte {}: {}", position, error.what()));
+        // Only the reason: the parser also repeats what it read, which may be long or private.
+        std::string_view reason = error.what();
+        reason = reason.substr(0, reason.find("; last read"));
+        reason.remove_prefix(std::min(reason.size(), reason.find(": ") + 2));
+        throw JsonError(fmt::format("no JSON at byte {}: {}", position, reason));
     }
 
 private:

@@ -22,8 +22,8 @@ using HttpFields = std::vector<std::pair<std::string, std::string>>;
 struct HttpCall {
     std::string url;  // also "file://" and a path, for files that came with the game
     std::string method = "GET";
-    HttpFields headers;
-    std::string body;
+    HttpFields headers = {};
+    std::string body = {};
     int timeOut = 0;  // seconds; 0: none
 
     static HttpCall Post(std::string url, std::string body, std::string contentType);

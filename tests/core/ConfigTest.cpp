@@ -14,8 +14,7 @@ namespace {
 class ConfigTest : public testing::Test {
 protected:
     ConfigTest() {
-        static bool registered = (Configs::Init(), true);
-        (void)registered;
+        Configs::Init();
         Log::D::IsDebug = true;
         listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) { log.push_back(line.text); });
     }

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "core/resource/BundleManifest.h"
+
+// Knows every bundle: what it holds, what it depends on, and whether it lies in
+// the package, was downloaded, or is still to come. Reads the manifest of the
+// package and the newest downloaded one; the loader and the downloader ask here.
+namespace Bundle::Runtime::Data {
+
+enum class BundleFileStatus { InPackage, Downloaded, NeedDownload };
+
+struct BundleInfoEx {
+    BundleInfo Info;
+    BundleFileStatus FileStatus = BundleFileStatus::InPackage;
+};
+
+class BundleDataManager {
+public:
+    static constexpr const char* ManifestName = "manifest.json";
+
+    void Init();  // reads both manifests
+
+    // Clears out what belongs to an older application or an unusable downloaded manifest, then builds the maps.
+    void Reconcile();
+    bool HasInit() const { return hasInit_; }
+
+    // The empty text, or an empty list, after a log line, when it is not known.
+    std::string GetBundleName(std::string_view path) const;
+    const std::vector<std::string>& GetDependenciesBundles(std::string_view bundleName) const;
+    // Whether the manifest lists the asset; with `checkFile` also whether its bundle is there.
+    bool Exist(std::string_view path, bool checkFile) const;
+    std::vector<std::string> GetAssetPathsByFolder(std::string_view prefix) const;
+    const BundleInfoEx* TryGetBundleInfoEx(std::string_view bundleName) const;
+
+    // A downloaded copy counts only with the size and the hash that the manifest promises.
+    BundleFileStatus CheckBundleFileStatus(const BundleInfo& info) const;
+    // An unlisted bundle is taken in with its assets and can be loaded at once.
+    void UpdateBundleInfoStatus(const BundleInfo& info, BundleFileStatus status);
+
+    bool SaveServerManifestToPersistent(std::string_view content, const Manifest& manifest);
+    void DeleteBundle(std::string_view bundleName) const;
+
+    const Manifest& LocalManifest() const;  // the downloaded one, else that of the package
+    const std::string& BundleVersion() const { return bundleVersion_; }
+    int BundleCode() const { return bundleCode_; }
+
+    static std::string FileOf(const BundleInfoEx& bundle);
+    static std::string PersistentFile(std::string_view name);
+    static std::string BundleUrl();
+
+private:
+    void InitBundleInfo();
+    void TakeIn(const BundleInfo& info, BundleFileStatus status);
+    void DeletePersistentManifest();
+    void DeleteUselessBundle() const;
+    const std::string* Find(std::string_view path) const;
+
+    std::optional<Manifest> streamingManifest_, persistentManifest_;
+    std::unordered_map<std::string, std::string> packagedHashes_;  // by bundle
+    std::map<std::string, BundleInfoEx, std::less<>> allBundles_;
+    std::map<std::string, std::string, std::less<>> assets_;  // path to bundle
+    std::vector<std::string> assetOrder_;
+    std::string bundleVersion_ = "0.0.1";
+    int bundleCode_ = 0;
+    bool hasInit_ = false;
+};
+
+}  // namespace Bundle::Runtime::Data

@@ -1,0 +1,115 @@
+#include "core/resource/BundleDownloaderManager.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "core/log/Log.h"
+
+using Engine::Http;
+using Engine::Routine;
+using Log::D;
+
+namespace Bundle::Runtime {
+namespace {
+
+constexpr int MostDownloads = 10;
+
+// Content decides what the game does: it comes over a safe line, or from a server on this machine.
+bool IsSafe(std::string_view url) {
+    for (std::string_view start : {"https://", "http://localhost:", "http://127.0.0.1:"}) {
+        if (url.starts_with(start)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+Routine BundleDownloaderManager::Init() {
+    co_await Engine::NextFrame();
+    data_.Reconcile();
+    const BundleSettings& settings = BundleSettings::Get();
+    if (!settings.EnableRemoteBundle || !Http::IsReachable()) co_return;
+    if (!IsSafe(Data::BundleDataManager::BundleUrl())) {
+        D::Error("[BundleManager] {0} is no safe address", Data::BundleDataManager::BundleUrl());
+        co_return;
+    }
+    Engine::RoutineHandle download = runner_.StartRoutine(DownloadBundle());
+    if (settings.CheckRemoteBundleDelayTime < 0) co_await download;
+}
+
+Routine BundleDownloaderManager::DownloadBundle() {
+    co_await Engine::Seconds(static_cast<float>(BundleSettings::Get().CheckRemoteBundleDelayTime));
+    co_await runner_.StartRoutine(DownloadRemoteManifest());
+    co_await runner_.StartRoutine(DownloadBundleToPersistentPath());
+}
+
+Routine BundleDownloaderManager::DownloadRemoteManifest() {
+    auto request = Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + Data::BundleDataManager::ManifestName,
+                               .timeOut = BundleSettings::Get().RequestTimeout});
+    co_await Engine::Until([request] { return request.IsDone(); });
+    if (!request.HasSucceeded()) co_return;
+    try {
+        Manifest manifest = Manifest::Read(request.Body());
+        if (!manifest.CanReplace(data_.LocalManifest())) co_return;
+        serverManifest_ = std::move(manifest);
+        serverManifestContent_ = request.Body();
+    } catch (const std::exception& error) {
+        D::Error("[BundleManager] Decoding server manifest failed. Error {0}", error.what());
+    }
+}
+
+Routine BundleDownloaderManager::DownloadBundleToPersistentPath() {
+    bool isNewSet = serverManifest_ && serverManifest_->BundleCode != data_.LocalManifest().BundleCode;
+    Manifest manifest = isNewSet ? *serverManifest_ : data_.LocalManifest();
+    std::vector<std::string> missing;
+    for (const BundleInfo& info : manifest.BundleInfos) {
+        if (info.IsManualOnly || (!isNewSet && !info.IsRemoteOnly)) continue;
+        if (data_.CheckBundleFileStatus(info) != Data::BundleFileStatus::NeedDownload) continue;
+        data_.UpdateBundleInfoStatus(info, Data::BundleFileStatus::NeedDownload);
+        missing.push_back(info.BundleName);
+    }
+    if (!missing.empty()) {
+        auto request = Queue(missing);
+        co_await Engine::Until([request] { return request->IsDone(); });
+        if (request->Status() != EBundleDownloadStatus::Succeed) co_return;
+    }
+    if (isNewSet) data_.SaveServerManifestToPersistent(serverManifestContent_, manifest);
+    serverManifestContent_.clear();
+}
+
+void BundleDownloaderManager::ManualDownloadBundle(std::vector<std::string> bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
+                                                   BundleSetDownloaderRequest::ProgressCall progressCallback) {
+    if (bundleNames.empty()) {
+        D::Error("[BundleManager] Manual bundle name set is null");
+        if (callback) callback(false);
+        return;
+    }
+    std::unordered_set<std::string> known(bundleNames.begin(), bundleNames.end());
+    for (std::size_t next = 0; next < bundleNames.size(); ++next) {
+        const Data::BundleInfoEx* bundle = data_.TryGetBundleInfoEx(bundleNames[next]);
+        if (!bundle) continue;  // the set logs it
+        for (const std::string& dependency : bundle->Info.Dependencies) {
+            if (known.insert(dependency).second) bundleNames.push_back(dependency);
+        }
+    }
+    auto request = Queue(bundleNames);
+    if (callback) request->OnComplete(std::move(callback));
+    if (progressCallback) request->OnProgress(std::move(progressCallback));
+}
+
+std::shared_ptr<BundleSetDownloaderRequest> BundleDownloaderManager::Queue(const std::vector<std::string>& bundleNames) {
+    return requests_.emplace_back(std::make_shared<BundleSetDownloaderRequest>(data_, bundleNames));
+}
+
+void BundleDownloaderManager::OnTickDownloaderRequests() {
+    int budget = std::clamp(BundleSettings::Get().ConcurrentFileDownloadMaxNum, 1, MostDownloads);
+    // By index: a callback may ask for more.
+    for (std::size_t index = 0; index < requests_.size() && budget > 0; ++index) {
+        auto request = requests_[index];
+        request->Update();
+        if (!request->IsDone()) budget -= request->TryStartDownloads(budget);
+    }
+    std::erase_if(requests_, [](const auto& request) { return request->IsDone(); });
+}
+
+}  // namespace Bundle::Runtime

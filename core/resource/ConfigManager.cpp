@@ -1,0 +1,40 @@
+#include "core/resource/ConfigManager.h"
+
+#include "core/config/ConfigLoader.h"
+#include "core/log/Log.h"
+#include "core/resource/ResManager.h"
+
+using Engine::RawBytes;
+using Resource::ResManager;
+
+namespace Config {
+namespace {
+
+std::shared_ptr<RawBytes> ReadAsset(std::string_view path, std::string_view what) {
+    auto bytes = ResManager::LoadAsset<RawBytes>(path);
+    if (bytes) ResManager::UnloadAsset(path);
+    else Log::D::Error("[ConfigManager] Load {0} by bundle failed!!!", what);
+    return bytes;
+}
+
+void LoadPack(std::string_view path, std::string_view what) {
+    if (auto pack = ReadAsset(path, what)) ConfigLoader::LoadConfig(pack->Bytes());
+}
+
+}  // namespace
+
+// The stage tables are registered only after the core pack was read, so that none of its blocks can replace them.
+void ConfigManager::Create(bool isDefault) {
+    Singleton::Create();
+    Configs::Init();
+    LoadPack("Config/Core/config.bytes", "config");
+    ConfigsBundle::Init();
+    LoadPack(isDefault ? "Config/CoreA/config_a.bytes" : "Config/CoreB/config_b.bytes", "abtest config");
+    Instance()->ReloadStageBin();
+}
+
+void ConfigManager::ReloadStageBin() {
+    if (auto bytes = ReadAsset("Config/levels_bin.bytes", "stage bin")) stageBin_ = bytes;
+}
+
+}  // namespace Config

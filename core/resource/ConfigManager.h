@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "core/utils/Singleton.h"
+#include "engine/resource/RawBytes.h"
+
+// Loads the configuration packs at the start and keeps the level file until the
+// board model takes it. The tables themselves are in core/config.
+namespace Config {
+
+class ConfigManager : public Utils::Singleton<ConfigManager> {
+public:
+    // `isDefault` chooses the first of the two packs of stage tables.
+    static void Create(bool isDefault);
+    void Init() {}
+
+    void ReloadStageBin();
+    // The raw level file; none once it was cleaned up.
+    const std::shared_ptr<Engine::RawBytes>& StageBin() const { return stageBin_; }
+    void CleanupStageConfig() { stageBin_ = nullptr; }
+
+private:
+    std::shared_ptr<Engine::RawBytes> stageBin_;
+};
+
+}  // namespace Config

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+// A service that lives on a scene object, for its frames, pauses and routines:
+//
+//   class SoundManager : public Utils::ComponentSingleton<SoundManager> { ... };
+//
+// Instance answers none before Create and after Destroy.
+namespace Utils {
+
+template <class T>
+class ComponentSingleton : public Engine::Component {
+public:
+    static T* Instance() { return instance_.Get(); }
+    static void Create(Engine::Node& node) { instance_ = node.Add<T>(); }
+    static void Destroy() {
+        if (T* instance = Instance()) instance->Component::Destroy();
+        instance_ = nullptr;
+    }
+
+private:
+    static inline Engine::Handle<T> instance_;
+};
+
+}  // namespace Utils

@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
+#include "core/store/StoreSerializer.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/time/Clock.h"
+
+using namespace Store;
+using Engine::Files;
+using Engine::Preferences;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Every test plays on a phone of its own.
+class StoreTest : public testing::Test {
+protected:
+    StoreTest() {
+        std::filesystem::remove_all(Folder());
+        Files::SetDataDirectory(Folder());
+        listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) {
+            if (line.kind == Engine::LogKind::Error) errors.push_back(line.text);
+        });
+        Start();
+    }
+    ~StoreTest() override {
+        Engine::RemoveLogListener(listener_);
+        StoreManager::Destroy();
+        std::filesystem::remove_all(Folder());
+    }
+
+    static std::string Folder() { return testing::TempDir() + "/StoreTest" + std::to_string(getpid()); }
+    static std::string FileA() { return Files::InData("Store/AStoreData"); }
+    static std::string FileB() { return Files::InData("Store/BStoreData"); }
+
+    // As after the power went: only what is on the disk counts.
+    static void Start() {
+        StoreManager::Destroy();
+        Preferences::Reload();
+        StoreManager::Create();
+    }
+    static bool SaveWithCoins(int coins) {
+        StoreRoot::Inst->Currency.CoinNum = coins;
+        return StoreManager::Instance()->Save();
+    }
+    static int CoinsAfterStart() {
+        Start();
+        return StoreRoot::Inst->Currency.CoinNum;
+    }
+
+    std::vector<std::string> errors;
+
+private:
+    int listener_;
+};
+
+}  // namespace
+
+TEST_F(StoreTest, WritesTheTwoFilesInTurn) {
+    EXPECT_EQ(StoreRoot::Inst->Currency.CoinNum, -1);
+    StoreRoot::Inst->LevelStage.CurLevel = 12;
+    StoreRoot::Inst->Other.UserName = "Zoë 冠 🫧";
+    EXPECT_TRUE(SaveWithCoins(10));
+    EXPECT_TRUE(std::filesystem::exists(FileA()));
+    EXPECT_FALSE(std::filesystem::exists(FileB()));
+    EXPECT_EQ(Preferences::GetInt("StoreStoreData", -1), 1);
+    EXPECT_EQ(Preferences::GetInt("maxLv"), 12);
+    EXPECT_THAT(Files::Read(FileA()), Not(HasSubstr("UserName")));
+
+    EXPECT_TRUE(SaveWithCoins(20));
+    EXPECT_EQ(Preferences::GetInt("StoreStoreData", -1), 0);
+    EXPECT_EQ(CoinsAfterStart(), 20);
+    EXPECT_EQ(StoreRoot::Inst->Other.UserName, "Zoë 冠 🫧");
+    EXPECT_EQ(StoreRoot::Inst->Version, 2);
+    EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(StoreTest, OneDamagedFileNeverCostsBoth) {
+    struct Damage {
+        const char* name;
+        void (*make)(const std::string& file);
+    };
+    const Damage damages[] = {
+        {"gone", [](const std::string& file) { std::filesystem::remove(file); }},
+        {"empty", [](const std::string& file) { std::filesystem::resize_file(file, 0); }},
+        {"half", [](const std::string& file) { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); }},
+        {"noise", [](const std::string& file) { Files::Write(file, std::string(5000, '\xA7')); }},
+    };
+    for (const Damage& damage : damages) {
+        SCOPED_TRACE(damage.name);
+        SaveWithCoins(1), SaveWithCoins(2);
+        std::string newest = Preferences::GetInt("StoreStoreData") == 1 ? FileA() : FileB();
+        damage.make(newest);
+        EXPECT_EQ(CoinsAfterStart(), 1);
+
+        // The next save goes over the damaged file, not over the good one.
+        SaveWithCoins(3);
+        damage.make(newest);
+        EXPECT_EQ(CoinsAfterStart(), 1);
+    }
+    EXPECT_THAT(errors, Contains(HasSubstr("StoreData cannot be used")));
+}
+
+TEST_F(StoreTest, AFullDiskKeepsTheLastSaveAndSaysSo) {
+    SaveWithCoins(5);
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit full = before;
+    full.rlim_cur = 1000;  // enough for the preferences, not for a save
+    setrlimit(RLIMIT_FSIZE, &full);
+    bool saved = SaveWithCoins(6);
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_FALSE(saved);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("The save was not written")));
+    EXPECT_EQ(CoinsAfterStart(), 5);
+    EXPECT_TRUE(SaveWithCoins(7));
+    EXPECT_EQ(CoinsAfterStart(), 7);
+}
+
+TEST_F(StoreTest, LostPreferencesStillFindTheNewestSave) {
+    SaveWithCoins(1), SaveWithCoins(2);
+    std::filesystem::last_write_time(FileA(), std::filesystem::last_write_time(FileB()) - std::chrono::seconds(5));
+    Files::Write(Files::InData("Preferences"), "{");
+    EXPECT_EQ(CoinsAfterStart(), 2);
+}
+
+TEST(StoreSerializer, KnowsThreeStartingStates) {
+    auto fresh = StoreSerializer::Decode("{}");
+    EXPECT_EQ(fresh->Currency.CoinNum, -1);
+    EXPECT_TRUE(fresh->Currency.CurrencyBag);
+    EXPECT_EQ(fresh->Common.AbTestGroupId, -1);
+    EXPECT_FALSE(fresh->DreamAlbum.DreamAlbumPhotoBag);
+
+    auto old = StoreSerializer::Decode(R"({"Currency":{"CoinNum":5},"Common":{"PlayDays":3}})");
+    EXPECT_EQ(old->Currency.CoinNum, 5);
+    EXPECT_FALSE(old->Currency.CurrencyBag);
+    EXPECT_EQ(old->Common.AbTestGroupId, 0);
+    EXPECT_EQ(old->Common.PlayDays, 3);
+    EXPECT_EQ(old->Timer.Timer, -1);
+
+    for (const char* noSave : {"", "null", R"({"Currency":{"CoinNum":)"}) EXPECT_EQ(StoreSerializer::Decode(noSave)->Currency.CoinNum, -1);
+}
+
+TEST(StoreSerializer, WritesTheKeysOfTheFormat) {
+    StoreRoot root;
+    (*root.Activity.ActivityLastDay)[Data::Activity::ActivityType::FortuneFlower] = 20000;
+    auto& event = (*root.Activity.SimpleActivityData)[Data::Activity::ActivityType::Race];
+    event = new Data::Activity::OneActivityData;
+    event->EndTime = 5'000'000'000;
+    auto slot = Pool::Make<OneTaskData>();
+    slot->Id = 4;
+    slot->InPool = true;
+    root.Task.AllTask.push_back({slot});
+    root.Common.InstallTime = Engine::DateTime(2026, 12, 26, 8, 5);
+
+    std::string text = StoreSerializer::Encode(root);
+    EXPECT_THAT(text, HasSubstr(R"("ActivityLastDay":{"FortuneFlower":20000})"));
+    EXPECT_THAT(text, HasSubstr(R"("SimpleActivityData":{"Race":{"State":0,"Type":0,"StartTime":0,"EndTime":5000000000,)"));
+    EXPECT_THAT(text, HasSubstr(R"("AllTask":[[{"Id":4,"Count":0,"State":0,"FinishType":0}]])"));
+    EXPECT_THAT(text, HasSubstr(R"("InstallTime":"2026-12-26T08:05:00","LastOpenAIHelpTime":"0001-01-01T00:00:00")"));
+    EXPECT_THAT(text, Not(HasSubstr("null")));
+    EXPECT_EQ(StoreSerializer::Encode(*StoreSerializer::Decode(text)), text);
+}
+
+TEST(StoreRoot, AnAccountDeletionKeepsOnlyWhatBelongsToTheDevice) {
+    StoreRoot root;
+    root.Currency.CoinNum = 900;
+    root.DreamAlbum.DreamAlbumPhotoBag.emplace()[3] = 1;
+    root.DreamMiner.Treasures = {1, 2};
+    root.Analyze.LastLogin = Engine::DateTime(2026, 1, 2);
+    root.Common.BigVersion = "1.0.0";
+    root.VersionUpdate.MinRAM = 2;
+    root.Reset();
+    EXPECT_EQ(root.Currency.CoinNum, -1);
+    EXPECT_FALSE(root.DreamAlbum.DreamAlbumPhotoBag);
+    EXPECT_THAT(*root.DreamMiner.Treasures, ElementsAre());
+    EXPECT_EQ(root.Analyze.LastLogin, Engine::DateTime(2026, 1, 2));
+    EXPECT_EQ(root.Common.BigVersion, "1.0.0");
+    EXPECT_EQ(root.VersionUpdate.MinRAM, 2);
+}
