@@ -12,6 +12,7 @@ Mesh& Renderer::GetMesh() {
     meshChanged_ = false;
     mesh_.Clear();
     BuildMesh(mesh_);
+    OnMeshBuilt();
     return mesh_;
 }
 

@@ -46,6 +46,8 @@ protected:
 
     // The mesh comes empty.
     virtual void BuildMesh(Mesh& mesh) = 0;
+    // The mesh is complete and may be asked for, or rebuilt.
+    virtual void OnMeshBuilt() {}
 
 private:
     friend class DrawList;

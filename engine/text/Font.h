@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string_view>
 #include <unordered_map>
@@ -14,8 +15,8 @@ namespace Engine {
 // glyph serves every size.
 struct Glyph {
     float advance = 0;
-    Rect place;     // of the quad, from the cursor on the base line; has a margin for outline and shadow
-    Rect area;      // of the quad in the texture
+    Rect place;          // of the quad, from the cursor on the base line, y up; has a margin for outline and shadow
+    Rect area;           // of the quad in the texture
     TextureRef texture;  // none for blanks
 };
 
@@ -30,7 +31,7 @@ public:
 
     const Glyph& Get(char32_t letter);
     float Kerning(char32_t left, char32_t right);
-    // Parts of the font size. Ascent and descent make one line at spacing 1.
+    // Parts of the font size. Both together are one line at spacing 1.
     float Ascent() const { return ascent_; }
     float Descent() const { return descent_; }  // positive
 
@@ -40,9 +41,11 @@ public:
 private:
     struct Face;
     explicit Font(std::unique_ptr<Face> face);
+    Glyph Draw(unsigned index);
 
     std::unique_ptr<Face> face_;
     std::unordered_map<char32_t, Glyph> glyphs_;
+    std::unordered_map<std::uint64_t, float> kerning_;
     float ascent_ = 0;
     float descent_ = 0;
 };

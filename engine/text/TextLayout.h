@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,11 +19,11 @@ struct TextSettings {
     FontRef font;
     float size = 40;
     TextAlign align = TextAlign::MiddleCenter;
-    float lineSpacing = 1;     // lines are this many font heights apart
-    float letterSpacing = 0;   // parts of the size
-    bool wrap = true;          // lines break at the width of the box
-    bool cut = false;          // lines beyond the height of the box are not shown
-    bool bestFit = false;      // the largest whole size from minSize to maxSize that fits the box
+    float lineSpacing = 1;    // lines are this many font heights apart
+    float letterSpacing = 0;  // parts of the size
+    bool wrap = true;         // lines break at the width of the box
+    bool cut = false;         // lines beyond the height of the box are not shown
+    bool bestFit = false;     // the largest whole size from minSize to maxSize that fits the box
     int minSize = 10;
     int maxSize = 40;
     Vec2 box;
@@ -44,12 +43,12 @@ public:
         bool visible = false;  // has a picture, and is not cut off
     };
     struct Line {
-        int first = 0;      // character
-        float left = 0;     // also of an empty line
+        int first = 0;  // character
+        float left = 0;  // where it begins, also when it is empty
         float top = 0;
         float height = 0;
         float baseline = 0;
-        float width = 0;    // without blanks at its end
+        float width = 0;  // without blanks at its end
     };
 
     void Arrange(std::string_view text, const TextSettings& settings);
@@ -61,11 +60,14 @@ public:
     Vec2 Size() const { return textSize_; }             // what the text covers
 
 private:
+    void Read(std::string_view text, const TextSettings& settings);
     void Break(const TextSettings& settings, float size);
-    bool Fits(const TextSettings& settings) const;
+    void EndLine(int first, int end, float size);
+    bool Fits(Vec2 box) const;
     void Align(const TextSettings& settings);
 
     std::vector<Character> characters_;
+    std::vector<float> advances_;  // parts of the size, the distance to the next letter counted in
     std::vector<Line> lines_;
     int visibleCount_ = 0;
     float size_ = 0;

@@ -31,6 +31,7 @@ public:
 
     template <class V>
     void Fields(V& v) {
+        Renderer::Fields(v);
         v("color", color_);
         v("material", material_);
         v("catchesTouches", catchesTouches_);

@@ -1,0 +1,16 @@
+#include "engine/draw/DrawClasses.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/ClassRegistry.h"
+#include "engine/text/Label.h"
+
+namespace Engine {
+
+void RegisterDrawClasses() {
+    RegisterComponent<Camera>("Camera");
+    RegisterComponent<Label>("Label");
+    RegisterComponent<SpriteRenderer>("SpriteRenderer");
+}
+
+}  // namespace Engine

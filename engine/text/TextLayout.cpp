@@ -1,0 +1,167 @@
+#include "engine/text/TextLayout.h"
+
+#include <algorithm>
+
+#include "engine/base/Unicode.h"
+
+namespace Engine {
+namespace {
+
+constexpr char32_t NoBreakSpace = 0xA0;
+
+bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000; }
+
+// Signs that are written without blanks between words.
+bool IsIdeograph(char32_t letter) {
+    return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xAC00 && letter < 0xD7B0) ||
+           (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
+}
+
+constexpr std::u32string_view NeverFirst = U"!%),.:;?]}¢°’”‰′″℃、。々〉》」』】〕〗〜ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ・ー！％），．：；？］｝～";
+constexpr std::u32string_view NeverLast = U"$([{£¥‘“〈《「『【〔〖＄（［｛￡￥";
+
+bool MayBreakBetween(char32_t left, char32_t right) {
+    if (left == NoBreakSpace || right == NoBreakSpace) return false;
+    if (IsBlank(left)) return !IsBlank(right);
+    if (IsBlank(right)) return false;
+    if (NeverFirst.find(right) != NeverFirst.npos || NeverLast.find(left) != NeverLast.npos) return false;
+    return left == '-' || IsIdeograph(left) || IsIdeograph(right);
+}
+
+}  // namespace
+
+void TextLayout::Arrange(std::string_view text, const TextSettings& settings) {
+    characters_.clear();
+    advances_.clear();
+    lines_.clear();
+    visibleCount_ = 0;
+    size_ = settings.size;
+    textSize_ = {};
+    if (!settings.font) return;
+
+    Read(text, settings);
+    if (settings.bestFit) {
+        int fits = settings.minSize, fails = std::max(settings.maxSize, settings.minSize) + 1;
+        while (fails - fits > 1) {
+            int middle = (fits + fails) / 2;
+            Break(settings, static_cast<float>(middle));
+            (Fits(settings.box) ? fits : fails) = middle;
+        }
+        size_ = static_cast<float>(fits);
+    }
+    Break(settings, size_);
+    Align(settings);
+}
+
+void TextLayout::Read(std::string_view text, const TextSettings& settings) {
+    Font& font = *settings.font;
+    const std::u16string units = ToUtf16(text);
+    int previous = -1;
+    for (std::size_t i = 0; i < units.size(); ++i) {
+        char32_t letter = units[i];
+        bool isPair = letter >= 0xD800 && letter < 0xDC00;  // never half of one: see ToUtf16
+        if (isPair) letter = 0x10000 + ((letter - 0xD800) << 10) + (units[i + 1] - 0xDC00);
+
+        bool isSign = letter >= ' ' && letter != 0x200B;
+        if (previous >= 0 && isSign) {
+            advances_[static_cast<std::size_t>(previous)] += font.Kerning(characters_[static_cast<std::size_t>(previous)].letter, letter);
+        }
+        previous = isSign ? static_cast<int>(i) : -1;
+        characters_.push_back({.letter = letter});
+        advances_.push_back(isSign ? font.Get(letter).advance + settings.letterSpacing : 0);
+        if (!isPair) continue;
+        characters_.push_back({});
+        advances_.push_back(0);
+        ++i;
+    }
+}
+
+void TextLayout::Break(const TextSettings& settings, float size) {
+    lines_.clear();
+    textSize_ = {};
+    brokeWord_ = false;
+    const float height = (settings.font->Ascent() + settings.font->Descent()) * size;
+    const float limit = settings.wrap && settings.box.x > 0 ? settings.box.x + 0.01f : 1e9f;
+
+    auto count = static_cast<int>(characters_.size());
+    int first = 0, mayBreak = -1;  // a line may end before this character
+    float x = 0;
+    for (int i = 0; i < count; ++i) {
+        Character& character = characters_[static_cast<std::size_t>(i)];
+        char32_t before = i > first ? characters_[static_cast<std::size_t>(i - 1)].letter : 0;
+        if (before != 0 && character.letter != 0 && MayBreakBetween(before, character.letter)) mayBreak = i;
+        float width = advances_[static_cast<std::size_t>(i)] * size;
+
+        if (x + width > limit && i > first && !IsBlank(character.letter) && character.letter != '\n' && character.letter != 0) {
+            if (mayBreak <= first) {
+                brokeWord_ = true;
+                mayBreak = i;
+            }
+            EndLine(first, mayBreak, size);
+            i = first = mayBreak;
+            mayBreak = -1;
+            x = 0;
+            --i;
+            continue;
+        }
+        character.x = x;
+        character.width = width;
+        x += width;
+        if (character.letter == '\n') {
+            EndLine(first, i + 1, size);
+            first = i + 1;
+            mayBreak = -1;
+            x = 0;
+        }
+    }
+    EndLine(first, count, size);
+
+    const float step = height * settings.lineSpacing;
+    for (std::size_t i = 0; i < lines_.size(); ++i) {
+        Line& line = lines_[i];
+        line.top = -static_cast<float>(i) * step;
+        line.height = height;
+        line.baseline = line.top - settings.font->Ascent() * size;
+        textSize_.x = std::max(textSize_.x, line.width);
+    }
+    textSize_.y = height + static_cast<float>(lines_.size() - 1) * step;
+}
+
+void TextLayout::EndLine(int first, int end, float size) {
+    float width = 0;
+    for (int i = first; i < end; ++i) {
+        Character& character = characters_[static_cast<std::size_t>(i)];
+        character.line = static_cast<int>(lines_.size());
+        if (character.letter >= ' ' && !IsBlank(character.letter)) width = character.x + advances_[static_cast<std::size_t>(i)] * size;
+    }
+    lines_.push_back({.first = first, .width = width});
+}
+
+bool TextLayout::Fits(Vec2 box) const {
+    return !brokeWord_ && textSize_.x <= box.x + 0.01f && textSize_.y <= box.y + 0.01f;
+}
+
+void TextLayout::Align(const TextSettings& settings) {
+    std::size_t shown = lines_.size();
+    while (settings.cut && shown > 1 && textSize_.y > settings.box.y + 0.01f) {
+        --shown;
+        textSize_.y = lines_[shown - 1].height - lines_[shown - 1].top;
+    }
+
+    const auto column = static_cast<float>(static_cast<int>(settings.align) % 3) / 2;
+    const auto row = static_cast<float>(static_cast<int>(settings.align) / 3) / 2;
+    const float down = (settings.box.y - textSize_.y) * row;
+    for (Line& line : lines_) {
+        line.top -= down;
+        line.baseline -= down;
+        line.left = (settings.box.x - line.width) * column;
+    }
+    for (Character& character : characters_) {
+        character.x += lines_[static_cast<std::size_t>(character.line)].left;
+        bool isShown = static_cast<std::size_t>(character.line) < shown;
+        character.visible = isShown && character.letter > ' ' && settings.font->Get(character.letter).texture;
+        visibleCount_ += isShown ? 1 : 0;
+    }
+}
+
+}  // namespace Engine
