@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/app/Application.h"
+
 namespace Engine {
 namespace {
 
@@ -30,6 +32,7 @@ InputFrame Input::TakeKeys() {
 
 void Input::SetSource(std::unique_ptr<InputSource> from) { source = std::move(from); }
 InputSource* Input::Source() { return source.get(); }
+void Input::JoinFrame() { Application::AddToFrame(FramePlace::Input, Update); }
 void Input::Update() { frame = source ? source->Read() : InputFrame{}; }
 
 }  // namespace Engine

@@ -50,6 +50,7 @@ public:
     static void SetSource(std::unique_ptr<InputSource> source);
     static InputSource* Source();
     static void Update();
+    static void JoinFrame();
 };
 
 }  // namespace Engine

@@ -79,10 +79,12 @@ struct OpenWindow {
     std::unique_ptr<Painter> painter;
     WindowInput* input = nullptr;  // none while a test has put its own in place
     DrawFrame shown, next;
+    std::weak_ptr<int> place;  // in the frame; gone when the application was closed
     bool isOffscreen = false;
     bool isStale = true;  // the system may have lost what was on the screen
 
     void Start(const WindowSettings& settings);
+    void JoinFrame();
     void TakeEvents();
     void Draw();
     void Paint(const Rect& pixels) { painter->Paint(shown, Camera::View(), pixels); }
@@ -110,11 +112,18 @@ void OpenWindow::Start(const WindowSettings& settings) {
     SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<Painter>();
 
+}
+
+void OpenWindow::JoinFrame() {
+    if (!place.expired()) return;
+    auto taken = std::make_shared<int>();
+    place = taken;
+    Application::AddToFrame(FramePlace::Window, [this, taken] { TakeEvents(); });
+    Application::AddToFrame(FramePlace::Draw, [this, taken] { Draw(); });
+
     auto source = std::make_unique<WindowInput>();
     input = source.get();
     Input::SetSource(std::move(source));
-    Application::AddToFrame(FramePlace::Window, [this] { TakeEvents(); });
-    Application::AddToFrame(FramePlace::Draw, [this] { Draw(); });
 }
 
 void OpenWindow::TakeEvents() {
@@ -187,10 +196,12 @@ Vec2 OpenWindow::ToProfile(int x, int y) const {
 }  // namespace
 
 void Window::Open(const WindowSettings& settings) {
-    if (current) return;
-    auto window = std::make_unique<OpenWindow>();
-    window->Start(settings);
-    current = window.release();
+    if (!current) {
+        auto window = std::make_unique<OpenWindow>();
+        window->Start(settings);
+        current = window.release();
+    }
+    current->JoinFrame();
 }
 
 bool Window::IsOpen() { return current != nullptr; }

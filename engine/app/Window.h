@@ -18,7 +18,7 @@ struct WindowSettings {
 // frame is then painted only when somebody asks for the picture.
 class Window {
 public:
-    static void Open(const WindowSettings& settings);  // throws std::runtime_error; a second call changes nothing
+    static void Open(const WindowSettings& settings);  // throws std::runtime_error; an open one stays as it is
     static bool IsOpen();
 
     // The scene as it was drawn last, in any size.
