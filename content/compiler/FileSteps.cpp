@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "content/compiler/Bindings.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/Xml.h"
@@ -36,6 +37,7 @@ void PackWrittenFiles(Workshop& workshop, Package& package) {
             std::string text = workshop.Read(file);
             pugi::xml_document document;
             ParseXml(document, file, text);
+            if (std::string_view(kind.folder) == "templates") text = WithBinding(file, std::move(text));
             package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
         }
     }

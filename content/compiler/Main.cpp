@@ -1,13 +1,16 @@
 #include <cstdio>
 #include <string>
+#include <string_view>
 
+#include "content/compiler/Bindings.h"
 #include "content/compiler/Package.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/Workshop.h"
 
 // Run by the build, never by hand:
-//   content_compiler SOURCE CACHE PACKAGE DEPENDENCIES
-// The last is the list of everything read, which the build watches.
+//   content_compiler bindings SOURCE FOLDER DEPENDENCIES        writes the classes of the pages
+//   content_compiler package SOURCE FOLDER DEPENDENCIES CACHE   writes what the game loads
+// DEPENDENCIES is the list of everything read, which the build watches.
 namespace {
 
 using Step = void (*)(Content::Workshop&, Content::Package&);
@@ -20,15 +23,13 @@ std::string Escaped(std::string path) {
     return path;
 }
 
-}  // namespace
+void WriteDependencies(const Content::Workshop& workshop, const std::string& target, const char* file) {
+    std::string dependencies = Escaped(target) + ":";
+    for (const auto& input : workshop.Inputs()) dependencies += " \\\n  " + Escaped(input.string());
+    Content::WriteIfChanged(file, dependencies + "\n");
+}
 
-int main(int count, char** arguments) {
-    if (count != 5) {
-        std::fprintf(stderr, "usage: %s SOURCE CACHE PACKAGE DEPENDENCIES\n", arguments[0]);
-        return 2;
-    }
-    std::string output = arguments[3];
-    Content::Workshop workshop(arguments[1], arguments[2]);
+void MakePackage(Content::Workshop& workshop, const std::string& folder) {
     Content::Package package;
     for (Step step : Steps) {
         try {
@@ -37,15 +38,28 @@ int main(int count, char** arguments) {
             workshop.Report(problem);
         }
     }
-    if (!workshop.Problems().empty()) return 1;
+    if (!workshop.Problems().empty()) return;
+    package.Write(folder);
+    workshop.ForgetUnused();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    std::string_view order = count > 1 ? arguments[1] : "";
+    bool isPackage = order == "package" && count == 6;
+    if (!isPackage && !(order == "bindings" && count == 5)) {
+        std::fprintf(stderr, "usage: see content/CMakeLists.txt\n");
+        return 2;
+    }
+    std::string folder = arguments[3];
+    Content::Workshop workshop(arguments[2], isPackage ? arguments[5] : "");
     try {
-        package.Write(output);
-        workshop.ForgetUnused();
-        std::string dependencies = Escaped(output + "/AssetBundle/manifest.json") + ":";
-        for (const auto& input : workshop.Inputs()) dependencies += " \\\n  " + Escaped(input.string());
-        Content::WriteIfChanged(arguments[4], dependencies + "\n");
+        if (isPackage) MakePackage(workshop, folder);
+        if (!isPackage) Content::WriteBindings(workshop, folder);
+        WriteDependencies(workshop, folder + (isPackage ? "/AssetBundle/manifest.json" : "/Register.cpp"), arguments[4]);
     } catch (const std::exception& problem) {
         workshop.Report(problem);
-        return 1;
     }
+    return workshop.Problems().empty() ? 0 : 1;
 }

@@ -29,6 +29,7 @@ public:
 
     // Paths are relative to the source folder, "pictures/Play/ElementRed.svg".
     std::string Read(const std::filesystem::path& file);
+    bool Has(const std::filesystem::path& file) const { return std::filesystem::is_regular_file(source_ / file); }
     std::string ReadOutside(const std::filesystem::path& file);  // an absolute path: fonts of the system
     // All files with this ending in the folder and below it, in alphabetical order.
     std::vector<std::filesystem::path> Files(const std::filesystem::path& folder, std::string_view ending);

@@ -1,0 +1,54 @@
+#include "content/compiler/TemplateTree.h"
+
+#include <algorithm>
+
+#include "content/compiler/Problem.h"
+#include "content/compiler/Xml.h"
+
+namespace fs = std::filesystem;
+
+namespace Content {
+namespace {
+
+bool IsNode(std::string_view element) { return element == "Node" || element == "Box" || element == "Copy" || element == "Scene"; }
+
+}  // namespace
+
+TemplateNode TemplateReader::Read(const fs::path& file) {
+    open_.clear();
+    return ReadFile(file);
+}
+
+TemplateNode TemplateReader::ReadFile(const fs::path& file) {
+    if (std::ranges::find(open_, file) != open_.end()) throw Problem(open_.back(), 0, fmt::format("{} holds a copy of itself", file.string()));
+    open_.push_back(file);
+    pugi::xml_document document;
+    ParseXml(document, file, workshop_.Read(file));
+    TemplateNode root;
+    AddTo(root, document.document_element());
+    open_.pop_back();
+    return root;
+}
+
+void TemplateReader::AddTo(TemplateNode& node, pugi::xml_node element) {
+    std::string_view kind = element.name();
+    if (kind == "Copy") {
+        std::string original = element.attribute("template").value();
+        fs::path file = "templates/" + original + ".xml";
+        if (!workshop_.Has(file)) throw Problem(open_.back(), 0, fmt::format("there is no template {}", original));
+        node = ReadFile(file);
+    }
+    if (kind == "Box") node.hasRect = true;
+    if (auto name = element.attribute("name")) node.name = name.value();
+    if (auto bind = element.attribute("bind")) node.isBound = bind.as_bool();
+    for (pugi::xml_node child : element.children()) {
+        if (child.type() != pugi::node_element) continue;
+        if (IsNode(child.name())) {
+            AddTo(node.children.emplace_back(), child);
+        } else {
+            node.components.emplace_back(child.name());
+        }
+    }
+}
+
+}  // namespace Content
