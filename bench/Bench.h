@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+// Each measures one thing and answers in the unit that Main.cpp prints beside its
+// name. Comparisons run both sides in turn, so that a busy machine slows both.
+namespace Bench {
+
+double TweensMs();      // a frame with 10,000 running tweens and 1,000 sleeping routines
+double PageBuildMs();   // a page of 300 nodes with 60 labels from its template
+double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
+
+// The middle of many runs, in milliseconds.
+double MiddleMs(int runs, const std::function<void()>& call);
+
+}  // namespace Bench

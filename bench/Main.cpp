@@ -1,0 +1,42 @@
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstring>
+#include <vector>
+
+#include "bench/Bench.h"
+
+namespace {
+
+struct Benchmark {
+    const char* name;
+    const char* unit;
+    double (*run)();
+};
+
+constexpr Benchmark Benchmarks[] = {
+    {"tweens_ms", "ms", Bench::TweensMs},
+};
+
+}  // namespace
+
+double Bench::MiddleMs(int runs, const std::function<void()>& call) {
+    std::vector<double> times;
+    for (int i = 0; i < runs; ++i) {
+        auto start = std::chrono::steady_clock::now();
+        call();
+        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::nth_element(times.begin(), times.begin() + runs / 2, times.end());
+    return times[runs / 2];
+}
+
+// Runs the named benchmarks, or all.
+int main(int count, char** names) {
+    for (const Benchmark& benchmark : Benchmarks) {
+        auto isNamed = [&](const char* name) { return std::strcmp(name, benchmark.name) == 0; };
+        if (count > 1 && std::none_of(names + 1, names + count, isNamed)) continue;
+        fmt::print("{} {:.3f} {}\n", benchmark.name, benchmark.run(), benchmark.unit);
+    }
+}
