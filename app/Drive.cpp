@@ -1,0 +1,270 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iomanip>
+#include <memory>
+#include <random>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include "app/Game.h"
+#include "engine/app/Application.h"
+#include "engine/app/Input.h"
+#include "engine/app/Screen.h"
+#include "engine/app/Window.h"
+#include "engine/base/FromText.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/UiRect.h"
+
+// Plays the real game without a display, as a short text tells it. See tests/drive.
+namespace {
+
+using namespace Engine;
+
+constexpr float FrameTime = 1.0f / 60;
+constexpr Vec2 Canvas{1080, 1920};
+constexpr IntPair PictureSize{540, 960};
+
+class Finger : public InputSource {
+public:
+    InputFrame Read() override {
+        InputFrame read = next;
+        next.pointer.down = next.pointer.up = false;
+        std::fill(std::begin(next.keys), std::end(next.keys), false);
+        return read;
+    }
+    void Press() { next.pointer.down = next.pointer.held = true; }
+    void Release() {
+        next.pointer.held = false;
+        next.pointer.up = true;
+    }
+    InputFrame next;
+};
+
+// The words of one step; a name with blanks stands in quotes.
+class Words {
+public:
+    explicit Words(const std::string& line) {
+        std::istringstream stream(line);
+        for (std::string word; stream >> std::quoted(word);) words_.push_back(word);
+    }
+    bool IsEmpty() const { return next_ == words_.size(); }
+    std::string Text() {
+        if (IsEmpty()) throw std::runtime_error("a word is missing");
+        return words_[next_++];
+    }
+    float Number() {
+        float number;
+        std::string text = Text();
+        if (!FromText(text, number)) throw std::runtime_error(fmt::format("\"{}\" is not a number", text));
+        return number;
+    }
+    bool BeginsWithNumber() const {
+        float number;
+        return !IsEmpty() && FromText(words_[next_], number);
+    }
+
+private:
+    std::vector<std::string> words_;
+    std::size_t next_ = 0;
+};
+
+bool IsBelow(const Node* node, const Node& above) {
+    while (node && node != &above) node = node->Parent();
+    return node != nullptr;
+}
+
+// Something of it can be seen.
+bool IsVisible(const Node& node) {
+    Rect view = Camera::View();
+    auto shown = DrawList::Get().BackToFront();
+    return node.IsActiveInTree() && std::any_of(shown.begin(), shown.end(), [&](Renderer* renderer) {
+               return renderer->Context().alpha > 0 && IsBelow(&renderer->GetNode(), node) &&
+                      view.Contains(renderer->GetNode().World().origin);
+           });
+}
+
+Node* FindVisible(std::string_view name) {
+    std::vector<Node*> open(Node::Roots().begin(), Node::Roots().end());
+    while (!open.empty()) {
+        Node* node = open.back();
+        open.pop_back();
+        if (node->Name() == name && IsVisible(*node)) return node;
+        open.insert(open.end(), node->Children().begin(), node->Children().end());
+    }
+    return nullptr;
+}
+
+class Driver {
+public:
+    explicit Driver(std::string folder) : folder_(std::move(folder)) {
+        auto finger = std::make_unique<Finger>();
+        finger_ = finger.get();
+        Input::SetSource(std::move(finger));
+    }
+
+    void Do(const std::string& step, Words& words) {
+        for (const auto& [name, run] : Steps) {
+            if (step != name) continue;
+            (this->*run)(words);
+            if (!words.IsEmpty()) throw std::runtime_error(fmt::format("\"{}\" is one word too many", words.Text()));
+            return;
+        }
+        throw std::runtime_error(fmt::format("there is no step \"{}\"", step));
+    }
+
+private:
+    static void Frames(float seconds) {
+        for (float left = seconds; left > FrameTime / 2; left -= FrameTime) Application::Step(FrameTime);
+    }
+
+    // X and Y from the top left of the canvas, or the name of a node: in screen pixels from the lower left.
+    static Vec2 Place(Words& words) {
+        if (words.BeginsWithNumber()) {
+            Vec2 place{words.Number(), words.Number()};
+            auto width = static_cast<float>(Screen::Profile().width), height = static_cast<float>(Screen::Profile().height);
+            return {place.x / Canvas.x * width, (1 - place.y / Canvas.y) * height};
+        }
+        std::string name = words.Text();
+        Node* node = FindVisible(name);
+        Camera* camera = Camera::Main();
+        if (!node || !camera) throw std::runtime_error(fmt::format("no node \"{}\" is visible", name));
+        Vec2 middle = node->Rect() ? node->Rect()->LocalRect().Center() : Vec2{};
+        return camera->WorldToScreen(node->ToWorld(middle)).XY();
+    }
+
+    void Wait(Words& words) { Frames(words.Number()); }
+
+    void Tap(Words& words) {
+        finger_->next.pointer.position = Place(words);
+        finger_->Press();
+        Frames(FrameTime * 3);
+        finger_->Release();
+        Frames(FrameTime * 2);
+    }
+
+    void Drag(Words& words) {
+        Vec2 from = Place(words), to = Place(words);
+        float seconds = std::max(words.Number(), FrameTime);
+        finger_->next.pointer.position = from;
+        finger_->Press();
+        Frames(FrameTime);
+        for (float time = FrameTime; time < seconds + FrameTime / 2; time += FrameTime) {
+            finger_->next.pointer.position = Mix(from, to, std::min(time / seconds, 1.0f));
+            Frames(FrameTime);
+        }
+        finger_->Release();
+        Frames(FrameTime * 2);
+    }
+
+    void Press(Words& words) {
+        std::string name = words.Text();
+        Key key = KeyByName(name);
+        if (key == Key::Count) throw std::runtime_error(fmt::format("there is no key \"{}\"", name));
+        finger_->next.keys[static_cast<int>(key)] = true;
+        Frames(FrameTime * 2);
+    }
+
+    void Shot(Words& words) { Window::SavePicture(folder_ + "/" + words.Text() + ".png", PictureSize); }
+
+    void Expect(Words& words) {
+        std::string name = words.Text();
+        if (!FindVisible(name)) throw std::runtime_error(fmt::format("no node \"{}\" is visible", name));
+    }
+
+    void Pause(Words&) {
+        Application::Pause();
+        Frames(FrameTime);
+    }
+    void Resume(Words&) {
+        Application::Resume();
+        Frames(FrameTime * 2);
+    }
+    void Day(Words& words) { Clock::SetNow(Clock::Now().AddDays(static_cast<int>(words.Number()))); }
+
+    void Play(Words& words) {
+        if (!Game::PlayLevel) throw std::runtime_error("no level can be played yet");
+        Game::PlayLevel(static_cast<int>(words.Number()));
+        Frames(FrameTime);
+    }
+
+    struct Step {
+        const char* name;
+        void (Driver::*run)(Words&);
+    };
+    static constexpr Step Steps[] = {
+        {"wait", &Driver::Wait},     {"tap", &Driver::Tap},     {"drag", &Driver::Drag},   {"key", &Driver::Press},
+        {"shot", &Driver::Shot},     {"expect", &Driver::Expect}, {"pause", &Driver::Pause}, {"resume", &Driver::Resume},
+        {"day", &Driver::Day},       {"play", &Driver::Play},
+    };
+
+    std::string folder_;
+    Finger* finger_;
+};
+
+// Time goes on where the last run in this folder ended.
+class SavedClock {
+public:
+    explicit SavedClock(const std::string& folder) : file_(folder + "/clock") {
+        Clock::Step(0);
+        std::string saved = std::filesystem::exists(file_) ? Files::Read(file_) : "";
+        Clock::SetNow(DateTime::Parse(saved).value_or(DateTime(2026, 3, 2, 10)));
+    }
+    ~SavedClock() { Files::Write(file_, Clock::Now().ToIso()); }
+
+private:
+    std::string file_;
+};
+
+int Run(const std::string& scenario, const std::string& folder) {
+    std::ifstream text(scenario);
+    if (!text) throw std::runtime_error(fmt::format("{} cannot be read", scenario));
+    std::filesystem::create_directories(folder);
+
+    int errors = 0;
+    AddLogListener([&errors](const LogLine& line) { errors += line.kind != LogKind::Log && line.kind != LogKind::Warning; });
+    SavedClock clock(folder);
+    SetRandomSource(std::mt19937(1));
+    Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
+    Driver driver(folder);
+
+    std::string line;
+    for (int number = 1; std::getline(text, line); ++number) {
+        Words words(line.substr(0, line.find('#')));
+        if (words.IsEmpty()) continue;
+        try {
+            driver.Do(words.Text(), words);
+        } catch (const std::exception& error) {
+            fmt::print(stderr, "{}, line {}: {}: {}\n", scenario, number, line, error.what());
+            ++errors;
+            break;
+        }
+    }
+    Application::Close();
+    if (errors > 0) fmt::print(stderr, "{} error{}\n", errors, errors == 1 ? "" : "s");
+    return errors > 0 ? 1 : 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count != 3) {
+        fmt::print(stderr, "usage: tests/drive SCENARIO OUTDIR\n");
+        return 2;
+    }
+    try {
+        return Run(words[1], words[2]);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,38 @@
+#include "app/Game.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "content/PackageFolder.h"
+#include "engine/app/StartEngine.h"
+#include "engine/app/Window.h"
+#include "engine/files/Files.h"
+#include "engine/resource/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/SoundDevice.h"
+
+namespace Game {
+namespace {
+
+constexpr const char* Title = "Dusk Bubbles";
+
+std::string UsualDataFolder() {
+    if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/dusk-bubbles";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/dusk-bubbles";
+}
+
+}  // namespace
+
+void Start(const Settings& settings) {
+    Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
+    Engine::Files::SetPackageDirectory(PackageFolder);
+    if (settings.isHeadless) Engine::SoundDevice::BeSilent();
+    if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"))) throw std::runtime_error("The content of the game is missing");
+
+    Engine::Window::Open({.title = Title});
+    Engine::StartEngine();
+    Engine::Scene::Load("Scene/Splash");
+}
+
+}  // namespace Game

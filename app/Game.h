@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Puts the game together from its folders and opens the first scene. The window
+// that the player sees and the headless driver both begin here, so that what is
+// tested is what is played.
+namespace Game {
+
+struct Settings {
+    std::string dataFolder;  // what the player did; empty: the usual place of this user
+    bool isHeadless = false;  // no sound
+};
+
+void Start(const Settings& settings);  // throws when there is no window or no content
+
+// Starts a level the way the map does. Set by the play handler; the driver uses it.
+inline std::function<void(int level)> PlayLevel;
+
+}  // namespace Game
