@@ -25,6 +25,7 @@ struct Written {
 constexpr Written WrittenFiles[] = {
     {"templates", ".xml", ""},
     {"materials", ".material", "Material/"},
+    {"particles", ".particles", "Particles/"},
     {"motion", ".skeleton", "Motion/"},
     {"motion", ".clip", "Motion/"},
 };

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <stdexcept>
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include <pugixml.hpp>
+
+#include "engine/base/FromText.h"
 
 // An element of a hand-written file. Attributes are taken one by one; one that
 // nobody asked for is a slip of the pen, and Finish says so.
@@ -32,5 +36,16 @@ private:
 
 // Reads a document whose outermost element must have this name. Throws with the place of a fault.
 Element ReadDocument(pugi::xml_document& document, std::string_view text, std::string_view name);
+
+// The members that a record lists in its Fields, from the attributes of their names. Throws on a wrong value.
+template <class Record>
+void ReadMembers(Element& element, Record& record) {
+    auto read = [&](const char* name, auto& member) {
+        if (!element.Has(name) || FromText(element.Text(name), member)) return;
+        throw std::runtime_error(std::string("'") + name + "' has a wrong value");
+    };
+    record.Fields(read);
+    element.Finish();
+}
 
 }  // namespace Engine

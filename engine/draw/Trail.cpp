@@ -1,0 +1,89 @@
+#include "engine/draw/Trail.h"
+
+#include <algorithm>
+
+#include "engine/app/Application.h"
+#include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+constexpr float WorldUnit = 0.01f;  // of a canvas unit
+constexpr float ShortestStep = 0.02f;
+
+std::vector<Trail*> shown;
+
+}  // namespace
+
+void Trail::JoinFrame() { Application::AddToFrame(FramePlace::Particles, UpdateAll); }
+
+void Trail::UpdateAll() {
+    for (Trail* trail : shown) trail->Update();
+}
+
+void Trail::OnEnable() {
+    shown.push_back(this);
+    Clear();
+}
+
+void Trail::OnDisable() { std::erase(shown, this); }
+
+void Trail::SetOn(bool on) {
+    if (isOn_ == on) return;
+    isOn_ = on;
+    if (on) Clear();
+}
+
+void Trail::SetTint(Color tint) {
+    if (tint_ == tint) return;
+    tint_ = tint;
+    MarkMeshChanged();
+}
+
+void Trail::Clear() {
+    points_.clear();
+    MarkMeshChanged();
+}
+
+void Trail::Update() {
+    if (!isOn_ && points_.empty()) return;
+    const double now = Clock::Time();
+    while (!points_.empty() && now - points_.back().time > seconds_) points_.pop_back();
+    Vec2 place = GetNode().World().origin;
+    if (isOn_) {
+        // The newest point goes along until it is a step away from the one before.
+        if (points_.size() > 1 && (points_.front().place - points_[1].place).Length() < ShortestStep) points_.pop_front();
+        points_.push_front({place, now});
+    }
+    MarkMeshChanged();
+}
+
+void Trail::BuildMesh(Mesh& mesh) {
+    mesh.inWorld = true;
+    if (points_.size() < 2) return;
+    mesh.Use(sprite_ ? sprite_->texture : nullptr, material_);
+    const Rect area = sprite_ ? sprite_->area : Rect{};
+    const double now = Clock::Time();
+
+    const std::size_t count = points_.size();
+    std::vector<Vertex> sides;
+    std::vector<std::uint16_t> order;
+    for (std::size_t i = 0; i < count; ++i) {
+        Vec2 way = points_[i > 0 ? i - 1 : 0].place - points_[std::min(i + 1, count - 1)].place;
+        float length = way.Length();
+        Vec2 aside = length > 0 ? Vec2{-way.y, way.x} / length : Vec2{};
+        float age = Clamp01(static_cast<float>(now - points_[i].time) / seconds_);
+        aside = aside * (width_ * widthOver_.At(age) * WorldUnit / 2);
+        Color32 color = colorOver_.At(age) * tint_;
+        float u = area.x + area.width * (1 - age);
+        sides.push_back({points_[i].place + aside, {u, area.y}, color});
+        sides.push_back({points_[i].place - aside, {u, area.y + area.height}, color});
+        if (i == 0) continue;
+        auto first = static_cast<std::uint16_t>(2 * i - 2);
+        for (int corner : {0, 1, 2, 2, 1, 3}) order.push_back(static_cast<std::uint16_t>(first + corner));
+    }
+    mesh.AddTriangles(sides, order);
+}
+
+}  // namespace Engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/base/Curve.h"
+#include "engine/draw/Renderer.h"
+
+namespace Engine {
+
+// A ribbon behind a moving node: comets, flying coins. It drops what it has when
+// switched on or shown, so a pooled node never drags a line across the screen.
+class Trail : public WorldRenderer {
+public:
+    bool IsOn() const { return isOn_; }
+    void SetOn(bool on);
+    // Multiplies the colours along the ribbon.
+    Color Tint() const { return tint_; }
+    void SetTint(Color tint);
+    void Clear();
+
+    template <class V>
+    void Fields(V& v) {
+        WorldRenderer::Fields(v);
+        v("on", isOn_);
+        v("seconds", seconds_);
+        v("width", width_);
+        v("widthOver", widthOver_);
+        v("colorOver", colorOver_);
+        v("tint", tint_);
+        v("sprite", sprite_);
+        v("material", material_);
+    }
+
+    // For the frame loop: follows all that are shown.
+    static void UpdateAll();
+    static void JoinFrame();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void BuildMesh(Mesh& mesh) override;
+
+private:
+    struct Point {
+        Vec2 place;
+        double time;
+    };
+    void Update();
+
+    bool isOn_ = true;
+    float seconds_ = 0.3f;  // how long a place is remembered
+    float width_ = 40;      // canvas units
+    Curve widthOver_{{{.time = 0, .value = 1, .slopeIn = -1, .slopeOut = -1}, {.time = 1, .value = 0, .slopeIn = -1, .slopeOut = -1}}};
+    Gradient colorOver_;    // 0 at the node, 1 at the end
+    Color tint_;
+    SpriteRef sprite_;      // stretched along the ribbon, its right edge at the node
+    MaterialRef material_;
+    std::deque<Point> points_;  // the newest first
+};
+
+}  // namespace Engine
