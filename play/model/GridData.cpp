@@ -281,6 +281,22 @@ bool GridData::AddElement(ElementData& element, bool init) {
     return AddElement(element, element.HexPos.X, element.HexPos.Y, element.HexPos.Z, init, true, true);
 }
 
+Element::BigElementData* GridData::AddPiece(Element::BigElementData& piece, int x, int y) {
+    piece.SetPos(x, y);
+    for (Hex cell : piece.HexPos.GetNeighbor()) {
+        auto* host = dynamic_cast<Element::BigElementData*>(ElementAt(cell));
+        if (!host || !piece.CanJoin(*host)) continue;
+        host->AddFollow(&piece);
+        AddElement(*host, x, y, true);
+        return nullptr;
+    }
+    ElementRef host = PlayDataFactory::CopyElement(piece);
+    host->AddFollow(&piece);
+    if (!AddElement(*host, x, y, true)) return nullptr;
+    UpdateAfterAddElement(piece);
+    return static_cast<Element::BigElementData*>(host.Get());
+}
+
 // Empties the cell if the element, or a big one of which it is the piece there, stands in it.
 bool GridData::TakeOut(const ElementData& element, Hex cell) {
     ElementData* there = ElementAt(cell);

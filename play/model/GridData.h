@@ -116,6 +116,9 @@ public:
     bool AddElement(ElementData& element, int x, int y, bool init);
     bool AddElement(ElementData& element, int x, int y, int z, bool init, bool log, bool ignoreDown);
     bool AddElement(ElementData& element, bool init);
+    // One cell of a big element: a piece of the one beside it, or the first of a new one,
+    // which is returned: when the board is complete, call its RefreshPos.
+    Element::BigElementData* AddPiece(Element::BigElementData& piece, int x, int y);
     void RemoveElement(ElementData& element);
     void MoveElement(ElementData& element, Utils::Hex hex);
     // All at once, so that they may change places; the next UpdateLinkGroup finds their clusters.
