@@ -4,6 +4,7 @@
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/TableText.h"
+#include "content/compiler/level/LevelTables.h"
 #include "core/config/AllTables.h"
 #include "engine/base/FromText.h"
 #include "engine/resource/ByteStream.h"
@@ -18,7 +19,7 @@ namespace {
 // Fills a row from its written cells.
 class CellReader {
 public:
-    CellReader(const fs::path& file, const TableText::Row& row) : file_(file), row_(row) {}
+    explicit CellReader(const TableText::Row& row) : row_(row) {}
 
     template <class T>
     void operator()(std::string_view name, T& column) {
@@ -27,7 +28,7 @@ public:
         ++known_;
         if (cell->second.empty()) return;
         if (!Read(cell->second, column)) {
-            throw Problem(file_, row_.line, fmt::format("\"{}\" is no value for {}", cell->second, name));
+            throw Problem(row_.file, row_.line, fmt::format("\"{}\" is no value for {}", cell->second, name));
         }
     }
 
@@ -39,7 +40,7 @@ public:
         auto collect = [&](std::string_view name, const auto&) { names.insert(name); };
         row.Fields(collect);
         for (const auto& [name, text] : row_.cells) {
-            if (!names.contains(name)) throw Problem(file_, row_.line, fmt::format("there is no column {}", name));
+            if (!names.contains(name)) throw Problem(row_.file, row_.line, fmt::format("there is no column {}", name));
         }
     }
 
@@ -62,7 +63,6 @@ private:
         return true;
     }
 
-    const fs::path& file_;
     const TableText::Row& row_;
     std::size_t known_ = 0;
 };
@@ -100,36 +100,35 @@ private:
 };
 
 template <class Row>
-Bytes PackRows(const fs::path& file, const TableText& table) {
+Bytes PackRows(const TableText& table) {
     Engine::ByteWriter rows;
     std::set<int> ids;
     for (const TableText::Row& written : table.rows) {
         Row row;
-        CellReader cells(file, written);
+        CellReader cells(written);
         row.Fields(cells);
         cells.RefuseUnknown(row);
-        if (!ids.insert(row.ID).second) throw Problem(file, written.line, fmt::format("the ID {} comes twice", row.ID));
+        if (!ids.insert(row.ID).second) throw Problem(written.file, written.line, fmt::format("the ID {} comes twice", row.ID));
         RowWriter writer(rows);
         row.Fields(writer);
     }
     return rows.Release();
 }
 
-// All tables of one pack, taken out of `files`.
-template <class Tables>
-Bytes PackTables(Workshop& workshop, std::map<std::string, fs::path>& files) {
+using Tables = std::map<std::string, TableText>;
+
+// All tables of one pack, taken out of `tables`.
+template <class List>
+Bytes Pack(Workshop& workshop, Tables& tables) {
     Engine::ByteWriter pack;
-    Tables::ForEach([&]<class Row>() {
-        std::string name = Config::TableName<Row>();
-        auto found = files.extract(name);
-        if (!found) return;
+    List::ForEach([&]<class Row>() {
+        auto table = tables.extract(Config::TableName<Row>());
+        if (!table) return;
         try {
-            const fs::path& file = found.mapped();
-            TableText table = TableText::Read(file, workshop.Read(file));
-            Bytes rows = PackRows<Row>(file, table);
+            Bytes rows = PackRows<Row>(table.mapped());
             if (rows.empty()) return;
-            pack.WriteText(name);
-            pack.Write<std::int32_t>(static_cast<std::int32_t>(table.rows.size()));
+            pack.WriteText(table.key());
+            pack.Write<std::int32_t>(static_cast<std::int32_t>(table.mapped().rows.size()));
             pack.Write<std::int32_t>(static_cast<std::int32_t>(rows.size()));
             pack.Put(rows);
         } catch (const std::exception& problem) {
@@ -137,6 +136,17 @@ Bytes PackTables(Workshop& workshop, std::map<std::string, fs::path>& files) {
         }
     });
     return pack.Release();
+}
+
+void AddWrittenTables(Workshop& workshop, Tables& tables) {
+    for (const fs::path& file : workshop.Files("tables", ".txt")) {
+        try {
+            bool isNew = tables.emplace(file.stem().string(), TableText::Read(file, workshop.Read(file))).second;
+            if (!isNew) throw Problem(file, 0, "this table is made from the levels");
+        } catch (const std::exception& problem) {
+            workshop.Report(problem);
+        }
+    }
 }
 
 Stored Plain(Bytes bytes) {
@@ -147,11 +157,15 @@ Stored Plain(Bytes bytes) {
 }  // namespace
 
 void PackTables(Workshop& workshop, Package& package) {
-    std::map<std::string, fs::path> files;
-    for (const fs::path& file : workshop.Files("tables", ".txt")) files.emplace(file.stem().string(), file);
-    package.AddToBundle("config", "Config/Core/config.bytes", Plain(PackTables<Config::CoreTables>(workshop, files)));
-    package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(PackTables<Config::StageTables>(workshop, files)));
-    for (const auto& [name, file] : files) workshop.Report(Problem(file, 0, "the game has no table of this name"));
+    LevelContent levels = ReadLevelContent(workshop);
+    Tables tables = std::move(levels.tables);
+    AddWrittenTables(workshop, tables);
+    package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack<Config::CoreTables>(workshop, tables)));
+    package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack<Config::StageTables>(workshop, tables)));
+    package.AddToBundle("config", "Config/levels_bin.bytes", Plain(std::move(levels.file)));
+    for (const auto& [name, table] : tables) {
+        workshop.Report(Problem(fmt::format("tables/{}.txt", name), 0, "the game has no table of this name"));
+    }
 }
 
 }  // namespace Content

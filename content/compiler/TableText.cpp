@@ -1,5 +1,6 @@
 #include "content/compiler/TableText.h"
 
+#include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "engine/base/FromText.h"
 
@@ -8,24 +9,8 @@ namespace fs = std::filesystem;
 namespace Content {
 namespace {
 
-struct Line {
-    int number;
-    std::string_view text;
-};
-
-std::vector<Line> ContentLines(std::string_view text) {
-    std::vector<Line> lines;
-    for (int number = 1; !text.empty(); ++number) {
-        std::size_t end = std::min(text.find('\n'), text.size());
-        std::string_view line = Engine::Trim(text.substr(0, end));
-        if (!line.empty() && line.front() != '#') lines.push_back({number, line});
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return lines;
-}
-
 TableText::Row ReadSingleRow(const fs::path& file, const std::vector<Line>& lines) {
-    TableText::Row row{lines.front().number, {{"ID", "0"}}};
+    TableText::Row row{file, lines.front().number, {{"ID", "0"}}};
     for (const Line& line : lines) {
         std::size_t sign = line.text.find('=');
         if (sign == std::string_view::npos) throw Problem(file, line.number, "expected \"Name = value\"");
@@ -51,7 +36,7 @@ TableText TableText::Read(const fs::path& file, std::string_view text) {
     for (std::size_t i = 1; i < lines.size(); ++i) {
         std::vector<std::string_view> cells = Engine::Split(lines[i].text, '|');
         if (cells.size() > names.size()) throw Problem(file, lines[i].number, "there are more cells than columns");
-        Row row{lines[i].number, {}};
+        Row row{file, lines[i].number, {}};
         for (std::size_t column = 0; column < cells.size(); ++column) {
             bool isNew = row.cells.emplace(names[column], cells[column]).second;
             if (!isNew) throw Problem(file, lines.front().number, fmt::format("the column {} comes twice", names[column]));

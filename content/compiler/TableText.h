@@ -12,6 +12,7 @@ namespace Content {
 
 struct TableText {
     struct Row {
+        std::filesystem::path file;
         int line = 0;
         std::map<std::string, std::string, std::less<>> cells;  // by column
     };

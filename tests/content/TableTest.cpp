@@ -60,7 +60,7 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
                              Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
                              Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
                              Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
-                             Case{"itmes", "ID\n1", "the game has no table of this name"}}) {
+                             Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
         std::filesystem::remove_all(folder_ / "tables");
         Write(fmt::format("tables/{}.txt", each.table), each.text);
         Workshop workshop(folder_, folder_ / "cache");

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "content/compiler/TableText.h"
+#include "content/compiler/Workshop.h"
+
+// All levels of the folder levels/, packed, and the tables that list them, so
+// that moves, stars and rewards stand in one place: beside the drawn board.
+namespace Content {
+
+struct LevelContent {
+    Bytes file;
+    std::map<std::string, TableText> tables;  // by name
+};
+
+LevelContent ReadLevelContent(Workshop& workshop);
+
+}  // namespace Content
