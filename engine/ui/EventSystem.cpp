@@ -63,6 +63,12 @@ void ForEach(Node& node, Call call) {
     }
 }
 
+bool Covers(const Node& node, Vec3 point) {
+    const Placement& place = node.World();
+    bool isFlat = place.xAxis.x * place.yAxis.y == place.xAxis.y * place.yAxis.x;
+    return !isFlat && node.Rect()->LocalRect().Contains(node.ToLocal(point).XY());
+}
+
 bool CanBeTouched(const Graphic& graphic) {
     const DrawContext& context = graphic.Context();
     const Raycaster* raycaster = context.canvas ? context.canvas->Get<Raycaster>() : nullptr;
@@ -208,7 +214,7 @@ Node* EventSystem::HitAt(Vec2 screen) {
         auto* graphic = dynamic_cast<Graphic*>(*at);
         if (!graphic || !graphic->CatchesTouches() || !graphic->GetNode().Rect()) continue;
         Node& node = graphic->GetNode();
-        if (!node.Rect()->LocalRect().Contains(node.ToLocal(world).XY())) continue;
+        if (!Covers(node, world)) continue;
         const ClipArea* clip = graphic->Context().clip;
         if ((!clip || clip->Contains(world.XY())) && CanBeTouched(*graphic)) return &node;
     }

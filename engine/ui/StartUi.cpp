@@ -1,5 +1,7 @@
-#include "engine/ui/UiClasses.h"
+#include "engine/ui/StartUi.h"
 
+#include "engine/app/Application.h"
+#include "engine/app/Input.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -13,10 +15,11 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UiRect.h"
 
 namespace Engine {
 
-void RegisterUiClasses() {
+void StartUi() {
     RegisterComponent<Button>("Button");
     RegisterComponent<Canvas>("Canvas");
     RegisterComponent<CanvasGroup>("CanvasGroup");
@@ -38,6 +41,12 @@ void RegisterUiClasses() {
     RegisterComponent<Toggle>("Toggle");
     RegisterComponent<ToggleGroup>("ToggleGroup");
     RegisterComponent<VerticalGroup>("VerticalGroup");
+
+    Application::AddToFrame(FramePlace::Input, [] {
+        Input::Update();
+        EventSystem::Update();
+    });
+    Application::AddToFrame(FramePlace::Layout, UiRect::Settle);
 }
 
 }  // namespace Engine
