@@ -1,5 +1,7 @@
 #include "engine/ui/Toggle.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 void Toggle::OnCreate() {
@@ -23,7 +25,7 @@ void Toggle::OnPointerClick(PointerEvent&) {
 void Toggle::Set(bool isOn, bool sendEvent) {
     if (isOn_ == isOn) return;
     ToggleGroup* group = IsActive() ? group_.Get() : nullptr;
-    if (group && !isOn && !group->allowsNone_ && group->ToggleOn() == this) return;
+    if (group && !isOn && !group->allowsNone_ && !group->IsOnBeside(*this)) return;
 
     isOn_ = isOn;
     ShowMark();
@@ -37,6 +39,12 @@ void Toggle::Set(bool isOn, bool sendEvent) {
 
 void Toggle::ShowMark() {
     if (mark_) mark_->SetActive(isOn_);
+}
+
+bool ToggleGroup::IsOnBeside(const Toggle& toggle) const {
+    return std::any_of(toggles_.begin(), toggles_.end(), [&](const Handle<Toggle>& other) {
+        return other && other.Get() != &toggle && other->IsOn();
+    });
 }
 
 Toggle* ToggleGroup::ToggleOn() const {

@@ -1,3 +1,4 @@
+#include "engine/base/Enum.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/PageMask.h"
 #include "engine/ui/Selectable.h"

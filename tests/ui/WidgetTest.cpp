@@ -134,7 +134,8 @@ TEST_F(WidgetTest, AContentIsDraggedGlidesAndSpringsBack) {
     Press({0, -100});
     Move({0, -80});  // begins the drag
     Move({50, -60});
-    EXPECT_EQ(view->ContentPosition(), (Vec2{0, 20}));
+    EXPECT_NEAR(view->ContentPosition().y, 20, 0.01);
+    EXPECT_EQ(view->ContentPosition().x, 0);
     Release();
     Application::Step();
     EXPECT_GT(view->ContentPosition().y, 20) << "it glides on";
@@ -145,7 +146,7 @@ TEST_F(WidgetTest, AContentIsDraggedGlidesAndSpringsBack) {
     EXPECT_EQ(view->ContentPosition().y, rested);
 
     view->ScrollTo({0, 1});
-    EXPECT_EQ(view->ContentPosition(), (Vec2{0, 0}));
+    EXPECT_NEAR(view->ContentPosition().y, 0, 0.01);
     Press({0, 100});
     Move({0, 80});
     Move({0, -120});

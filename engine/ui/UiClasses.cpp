@@ -1,7 +1,5 @@
-#include "engine/ui/StartUi.h"
+#include "engine/ui/UiClasses.h"
 
-#include "engine/app/Application.h"
-#include "engine/app/Input.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -15,11 +13,10 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/UiRect.h"
 
 namespace Engine {
 
-void StartUi() {
+void RegisterUiClasses() {
     RegisterComponent<Button>("Button");
     RegisterComponent<Canvas>("Canvas");
     RegisterComponent<CanvasGroup>("CanvasGroup");
@@ -41,12 +38,6 @@ void StartUi() {
     RegisterComponent<Toggle>("Toggle");
     RegisterComponent<ToggleGroup>("ToggleGroup");
     RegisterComponent<VerticalGroup>("VerticalGroup");
-
-    Application::AddToFrame(FramePlace::Input, [] {
-        Input::Update();
-        EventSystem::Update();
-    });
-    Application::AddToFrame(FramePlace::Layout, UiRect::Settle);
 }
 
 }  // namespace Engine
