@@ -4,6 +4,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/files/Files.h"
+#include "engine/files/Hash.h"
+
 namespace fs = std::filesystem;
 
 namespace Content {
@@ -34,7 +37,7 @@ void Package::Write(const fs::path& folder) const {
         files.insert(file);
         infos.push_back({{"BundleName", file},
                          {"Size", fs::file_size(bundleFolder / file)},
-                         {"Hash", hash.Text()},
+                         {"Hash", Engine::Sha256(Engine::Files::Read(bundleFolder / file))},
                          {"IsRemoteOnly", false},
                          {"IsManualOnly", false},
                          {"Dependencies", nlohmann::ordered_json::array()},

@@ -121,7 +121,7 @@ BundleFileStatus BundleDataManager::CheckBundleFileStatus(const BundleInfo& info
     std::error_code missing;
     if (fs::file_size(file, missing) == static_cast<std::uintmax_t>(info.Size) && !missing) {
         std::string bytes = Files::Read(file);
-        if (Engine::Sha256(std::as_bytes(std::span(bytes))) == info.Hash) return BundleFileStatus::Downloaded;
+        if (Engine::Sha256(bytes) == info.Hash) return BundleFileStatus::Downloaded;
     }
     auto packaged = packagedHashes_.find(info.BundleName);
     bool isInPackage = !info.IsRemoteOnly && packaged != packagedHashes_.end() && packaged->second == info.Hash;

@@ -61,12 +61,11 @@ Routine BundleDownloaderManager::DownloadRemoteManifest() {
 Routine BundleDownloaderManager::DownloadBundleToPersistentPath() {
     bool isNewSet = serverManifest_ && serverManifest_->BundleCode != data_.LocalManifest().BundleCode;
     Manifest manifest = isNewSet ? *serverManifest_ : data_.LocalManifest();
-    std::vector<std::string> missing;
+    std::vector<BundleInfo> missing;
     for (const BundleInfo& info : manifest.BundleInfos) {
         if (info.IsManualOnly || (!isNewSet && !info.IsRemoteOnly)) continue;
-        if (data_.CheckBundleFileStatus(info) != Data::BundleFileStatus::NeedDownload) continue;
-        data_.UpdateBundleInfoStatus(info, Data::BundleFileStatus::NeedDownload);
-        missing.push_back(info.BundleName);
+        // What is in use stays usable until the new file is here.
+        if (data_.CheckBundleFileStatus(info) == Data::BundleFileStatus::NeedDownload) missing.push_back(info);
     }
     if (!missing.empty()) {
         auto request = Queue(missing);
@@ -77,28 +76,29 @@ Routine BundleDownloaderManager::DownloadBundleToPersistentPath() {
     serverManifestContent_.clear();
 }
 
-void BundleDownloaderManager::ManualDownloadBundle(std::vector<std::string> bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
+void BundleDownloaderManager::ManualDownloadBundle(const std::vector<std::string>& bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
                                                    BundleSetDownloaderRequest::ProgressCall progressCallback) {
-    if (bundleNames.empty()) {
-        D::Error("[BundleManager] Manual bundle name set is null");
-        if (callback) callback(false);
-        return;
-    }
-    std::unordered_set<std::string> known(bundleNames.begin(), bundleNames.end());
-    for (std::size_t next = 0; next < bundleNames.size(); ++next) {
-        const Data::BundleInfoEx* bundle = data_.TryGetBundleInfoEx(bundleNames[next]);
-        if (!bundle) continue;  // the set logs it
+    std::vector<BundleInfo> bundles;
+    std::vector<std::string> names = bundleNames;
+    std::unordered_set<std::string> known(names.begin(), names.end());
+    for (std::size_t next = 0; next < names.size(); ++next) {
+        const Data::BundleInfoEx* bundle = data_.TryGetBundleInfoEx(names[next]);
+        if (!bundle) {
+            D::Error("[BundleManager] Failed to find bundle info for dependency, {0}", names[next]);
+            continue;
+        }
+        bundles.push_back(bundle->Info);
         for (const std::string& dependency : bundle->Info.Dependencies) {
-            if (known.insert(dependency).second) bundleNames.push_back(dependency);
+            if (known.insert(dependency).second) names.push_back(dependency);
         }
     }
-    auto request = Queue(bundleNames);
+    auto request = Queue(bundles);
     if (callback) request->OnComplete(std::move(callback));
     if (progressCallback) request->OnProgress(std::move(progressCallback));
 }
 
-std::shared_ptr<BundleSetDownloaderRequest> BundleDownloaderManager::Queue(const std::vector<std::string>& bundleNames) {
-    return requests_.emplace_back(std::make_shared<BundleSetDownloaderRequest>(data_, bundleNames));
+std::shared_ptr<BundleSetDownloaderRequest> BundleDownloaderManager::Queue(const std::vector<BundleInfo>& bundles) {
+    return requests_.emplace_back(std::make_shared<BundleSetDownloaderRequest>(data_, bundles));
 }
 
 void BundleDownloaderManager::OnTickDownloaderRequests() {

@@ -22,14 +22,14 @@ public:
     void OnTickDownloaderRequests();  // once a frame
 
     // The bundles and all that they depend on. The callback may be empty.
-    void ManualDownloadBundle(std::vector<std::string> bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
+    void ManualDownloadBundle(const std::vector<std::string>& bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
                               BundleSetDownloaderRequest::ProgressCall progressCallback);
 
 private:
     Engine::Routine DownloadBundle();
     Engine::Routine DownloadRemoteManifest();
     Engine::Routine DownloadBundleToPersistentPath();
-    std::shared_ptr<BundleSetDownloaderRequest> Queue(const std::vector<std::string>& bundleNames);
+    std::shared_ptr<BundleSetDownloaderRequest> Queue(const std::vector<BundleInfo>& bundles);
 
     Data::BundleDataManager& data_;
     Engine::Component& runner_;

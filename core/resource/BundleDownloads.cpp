@@ -15,7 +15,7 @@ namespace Bundle::Runtime {
 
 void BundleFileDownloader::StartDownload() {
     const Data::BundleInfoEx* bundle = data_->TryGetBundleInfoEx(info_.BundleName);
-    if (bundle && bundle->FileStatus != Data::BundleFileStatus::NeedDownload) {
+    if (bundle && bundle->Info.Hash == info_.Hash && bundle->FileStatus != Data::BundleFileStatus::NeedDownload) {
         Status = EBundleDownloadStatus::Succeed;
         return;
     }
@@ -64,7 +64,7 @@ bool BundleFileDownloader::SaveAssetBundleFile(const std::string& bytes) {
             throw std::runtime_error(fmt::format("[BundleManager] {} size error! expected {} but file size {}", info_.BundleName,
                                                  info_.Size, bytes.size()));
         }
-        if (Engine::Sha256(std::as_bytes(std::span(bytes))) != info_.Hash) throw std::runtime_error("its content is not what the manifest says");
+        if (Engine::Sha256(bytes) != info_.Hash) throw std::runtime_error("its content is not what the manifest says");
         Engine::Files::Write(Data::BundleDataManager::PersistentFile(info_.BundleName), bytes);
         data_->UpdateBundleInfoStatus(info_, Data::BundleFileStatus::Downloaded);
         return true;
@@ -74,15 +74,10 @@ bool BundleFileDownloader::SaveAssetBundleFile(const std::string& bytes) {
     }
 }
 
-BundleSetDownloaderRequest::BundleSetDownloaderRequest(Data::BundleDataManager& data, const std::vector<std::string>& bundleNames) {
-    for (const std::string& name : bundleNames) {
-        const Data::BundleInfoEx* bundle = data.TryGetBundleInfoEx(name);
-        if (!bundle) {
-            D::Error("[BundleManager] Failed to find bundle info for dependency, {0}", name);
-            continue;
-        }
-        totalBytes_ += std::max(bundle->Info.Size, 0);
-        downloaders_.emplace_back(data, bundle->Info);
+BundleSetDownloaderRequest::BundleSetDownloaderRequest(Data::BundleDataManager& data, const std::vector<BundleInfo>& bundles) {
+    for (const BundleInfo& bundle : bundles) {
+        totalBytes_ += std::max(bundle.Size, 0);
+        downloaders_.emplace_back(data, bundle);
     }
 }
 

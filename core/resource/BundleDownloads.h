@@ -41,7 +41,7 @@ public:
     using CompleteCall = std::function<void(bool succeeded)>;
     using ProgressCall = std::function<void(std::uint64_t bytes, std::uint64_t total)>;
 
-    BundleSetDownloaderRequest(Data::BundleDataManager& data, const std::vector<std::string>& bundleNames);
+    BundleSetDownloaderRequest(Data::BundleDataManager& data, const std::vector<BundleInfo>& bundles);
 
     // A listener that comes too late is called at once.
     void OnComplete(CompleteCall call);

@@ -28,7 +28,7 @@ void BundleManager::ManualDownloadBundle(const std::vector<std::string>& paths, 
         if (std::ranges::find(bundles, bundle) == bundles.end()) bundles.push_back(std::move(bundle));
     }
     if (!paths.empty() && missing.empty()) {
-        downloader_.ManualDownloadBundle(std::move(bundles), std::move(callback), std::move(progressCallback));
+        downloader_.ManualDownloadBundle(bundles, std::move(callback), std::move(progressCallback));
         return;
     }
     if (paths.empty()) D::Error("[BundleManager] Manual bundle path array is null");

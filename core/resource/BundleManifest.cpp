@@ -74,8 +74,8 @@ bool Manifest::CanReplace(const Manifest& source) const {
            VersionOf(Device::Profile::Current().applicationVersion) >= VersionOf(MinAppVersion);
 }
 
-const BundleSettings& BundleSettings::Get() {
-    static const BundleSettings settings = [] {
+BundleSettings& BundleSettings::Get() {
+    static BundleSettings settings = [] {
         BundleSettings read;
         if (auto record = Engine::Resources::Load<Engine::RawBytes>("BundleSettings")) Engine::ReadJson(record->Text(), read);
         return read;

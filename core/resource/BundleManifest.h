@@ -55,7 +55,7 @@ struct BundleSettings {
     FIELDS(EnableRemoteBundle, ProjectName, Host, RequestTimeout, ConcurrentFileDownloadMaxNum, CheckRemoteBundleDelayTime,
            Android)
 
-    static const BundleSettings& Get();
+    static BundleSettings& Get();  // read once; tests change them
 };
 
 }  // namespace Bundle::Runtime

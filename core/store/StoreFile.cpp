@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
+#include "core/utils/Scramble.h"
 #include "engine/base/Log.h"
-#include "engine/base/Unicode.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 
@@ -21,7 +21,7 @@ bool IsYounger(const std::string& one, const std::string& other) {
 using Engine::Preferences;
 
 StoreFile::StoreFile(std::string fileName, std::string_view secret)
-    : fileName_(std::move(fileName)), flagKey_("Store" + fileName_), secret_(Engine::ToUtf16(secret)) {
+    : fileName_(std::move(fileName)), flagKey_("Store" + fileName_), secret_(secret) {
     storeA_ = Preferences::Has(flagKey_) ? Preferences::GetInt(flagKey_) == 0 : !IsYounger(Path(true), Path(false));
 }
 
@@ -38,7 +38,7 @@ bool StoreFile::Try(bool fileA, const std::function<void(const std::string& text
     std::error_code error;
     if (!std::filesystem::exists(path, error)) return false;
     try {
-        read(Guess(Engine::Files::Read(path)));
+        read(Utils::Scramble(Engine::Files::Read(path), secret_));
         return true;
     } catch (const std::exception& problem) {
         Engine::LogError("[StoreFile] Save {} cannot be used: {}", path, problem.what());
@@ -48,7 +48,7 @@ bool StoreFile::Try(bool fileA, const std::function<void(const std::string& text
 
 bool StoreFile::Save(std::string_view text) {
     try {
-        Engine::Files::Write(Path(storeA_), Guess(text));
+        Engine::Files::Write(Path(storeA_), Utils::Scramble(text, secret_));
         Preferences::SetInt(flagKey_, storeA_ ? 1 : 0);
         storeA_ = !storeA_;
         return true;
@@ -56,13 +56,6 @@ bool StoreFile::Save(std::string_view text) {
         Engine::LogError("[StoreFile] The save was not written: {}", problem.what());
         return false;
     }
-}
-
-std::string StoreFile::Guess(std::string_view text) const {
-    if (secret_.empty()) return std::string(text);
-    std::u16string letters = Engine::ToUtf16(text);
-    for (std::size_t i = 0; i < letters.size(); ++i) letters[i] ^= secret_[i % secret_.size()];
-    return Engine::ToUtf8(letters);
 }
 
 std::string StoreFile::Path(bool fileA) const {

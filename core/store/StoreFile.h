@@ -21,15 +21,13 @@ public:
     // False, after a log line, when the text could not be written. The newest whole one stays.
     bool Save(std::string_view text);
 
-    std::string Guess(std::string_view text) const;  // scrambles and unscrambles
-
 private:
     bool Try(bool fileA, const std::function<void(const std::string& text)>& read) const;
     std::string Path(bool fileA) const;
 
     std::string fileName_;
     std::string flagKey_;
-    std::u16string secret_;
+    std::string secret_;
     bool storeA_;  // the next write goes to the A file, the newest text is in the other
 };
 

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-std::string Sha256(std::span<const std::byte> bytes) {
+std::string Sha256(std::string_view bytes) {
     unsigned char hash[crypto_hash_sha256_BYTES];
     crypto_hash_sha256(hash, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
     std::string digits(2 * sizeof hash + 1, '\0');
