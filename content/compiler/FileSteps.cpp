@@ -3,9 +3,12 @@
 #include <nlohmann/json.hpp>
 
 #include "content/compiler/Bindings.h"
+#include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/Xml.h"
+#include "engine/base/FromText.h"
+#include "engine/resource/TextTable.h"
 
 // Content that goes into the pack as it is written.
 namespace Content {
@@ -42,6 +45,29 @@ void PackWrittenFiles(Workshop& workshop, Package& package) {
             package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
         }
     }
+}
+
+// texts/en/level.txt: a key and its English text on each line, "3 = Play". Keys may stand in any file of their language.
+void PackTexts(Workshop& workshop, Package& package) {
+    Engine::TextTable table;
+    for (const auto& folder : workshop.Folders("texts")) {
+        std::string language = folder.filename().string();
+        for (const auto& file : workshop.Files(folder, ".txt")) {
+            std::string content = workshop.Read(file);
+            for (const Line& line : ContentLines(content)) {
+                std::size_t sign = line.text.find(" = ");
+                if (sign == line.text.npos) throw Problem(file, line.number, "expected \"key = text\"");
+                std::string_view key = Engine::Trim(line.text.substr(0, sign));
+                if (table.Has(language, key)) throw Problem(file, line.number, fmt::format("the key {} has a text already", key));
+                std::string text(Engine::Trim(line.text.substr(sign + 3)));
+                for (std::size_t i = text.find("\\n"); i != text.npos; i = text.find("\\n", i)) text.replace(i, 2, "\n");
+                table.Add(language, key, std::move(text));
+            }
+        }
+    }
+    Bytes bytes = table.Write();
+    std::size_t size = bytes.size();
+    package.AddToBundle("locale", "Locale/LanguageSource", {std::move(bytes), size});
 }
 
 // fonts.txt: a name and a font file of the system on each line.
