@@ -7,7 +7,7 @@
 #include "core/random/RandomDefine.h"
 #include "play/model/BoardText.h"
 
-namespace Test {
+namespace PlayTest {
 
 using Data::Play::BoardText;
 
@@ -98,4 +98,4 @@ testing::AssertionResult Board::Shows(std::string_view text) const {
     return testing::AssertionFailure() << "the board is\n" << BoardText::Write();
 }
 
-}  // namespace Test
+}  // namespace PlayTest

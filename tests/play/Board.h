@@ -11,7 +11,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 
-namespace Test {
+namespace PlayTest {
 
 // A level in memory, without a window, built from text (see BoardText.h):
 //
@@ -43,4 +43,4 @@ public:
     testing::AssertionResult Shows(std::string_view text) const;
 };
 
-}  // namespace Test
+}  // namespace PlayTest

@@ -10,8 +10,8 @@ namespace Logic::Play {
 namespace {
 
 using namespace Data::Play;
-using Test::Board;
-using Test::BoardFault;
+using PlayTest::Board;
+using PlayTest::BoardFault;
 using enum EliminateResult;
 using testing::ElementsAre;
 

@@ -10,9 +10,9 @@
 namespace Data::Play::Grid {
 namespace {
 
-using Test::Board;
-using Test::BoardFault;
-using Test::TurnFault;
+using PlayTest::Board;
+using PlayTest::BoardFault;
+using PlayTest::TurnFault;
 using testing::ElementsAre;
 using Utils::Hex;
 

@@ -13,7 +13,7 @@
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDefine.h"
 
-namespace Test {
+namespace PlayTest {
 
 using namespace Data::Play;
 using namespace Data::Play::Grid;
@@ -220,4 +220,4 @@ std::string TurnFault() {
     return First({ClusterFault, ColorFault});
 }
 
-}  // namespace Test
+}  // namespace PlayTest

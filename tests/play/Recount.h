@@ -2,7 +2,7 @@
 
 #include <string>
 
-namespace Test {
+namespace PlayTest {
 
 // Compares what the board keeps up to date with a slow count from its cells: places,
 // lowest row, colour groups, and the lists and sets of special elements. Says what
@@ -13,4 +13,4 @@ std::string BoardFault();
 // have a hold, and the colours in view.
 std::string TurnFault();
 
-}  // namespace Test
+}  // namespace PlayTest
