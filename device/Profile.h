@@ -1,21 +1,70 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/base/Fields.h"
+#include "engine/base/OrderedMap.h"
 
-// The phone that the game believes it runs on, and how it answers. Tests and the
-// settings file of the pretended phone put another one in place.
+// What kind of phone the game finds, and how people and services answer it when
+// nobody is there to click. The game comes with one (content/settings/Phone.json);
+// phone.json in the data directory changes single members of it:
+//
+//   { "country": "DE", "notchHeight": 90, "purchase": { "outcome": "cancel" } }
 namespace Device {
 
+// How one kind of question ends: after so many seconds, with one of the words given at its member.
+struct Answer {
+    float delay = 0.2f;
+    std::string outcome;
+    FIELDS(delay, outcome)
+};
+
 struct Profile {
-    std::string applicationVersion = "1.0.0";
+    int screenWidth = 1080;  // pixels
+    int screenHeight = 1920;
+    int notchHeight = 0;
+    float dotsPerInch = 420;  // a screen of 7 inches and more would be a tablet
+    int androidLevel = 33;    // below 28: simple graphics
+    int memoryMegabytes = 6144;
+    std::string model = "Dusk One";
     std::string country = "US";
-    std::string language = "EN";
-    bool reachable = true;  // some network is there
-    FIELDS(applicationVersion, country, language, reachable)
+    std::string language = "en";
+    std::string applicationId = "com.quillon.rarara";
+    std::string applicationVersion = "1.0.0";
+    bool reachable = true;
+    bool hasAmplitudeControl = true;
+
+    // Where the install came from, as the attribution service tells it; empty: it never answers.
+    Engine::OrderedMap<std::string, std::string> attribution;
+    // Tags of the player; what is missing is "UNKNOWN".
+    std::string mediaSourceTag = "Organic", optCateTag = "UNKNOWN", optTag = "UNKNOWN", adValueTag = "UNKNOWN";
+    std::string groupId = "100";  // of the experiments
+    Engine::OrderedMap<std::string, std::int64_t> experiments;
+    Engine::OrderedMap<std::string, double> prices;  // by product, in dollars
+    double usualPrice = 0.99;
+
+    bool hasAds = true;
+    bool mayNotify = true;
+    std::string openedNotification;  // its id: the game was started by a tap on it
+
+    Answer rewardedAd{1, "watched"};        // watched, skipped, fail
+    Answer interstitial{1, "closed"};       // closed, fail
+    Answer purchase{1, "buy"};              // buy, cancel, pending, or the code of an error: "6"
+    float pendingPurchaseSeconds = 60;      // until it is paid after all
+    Answer review{0.5f, "reviewed"};        // reviewed, fail
+    Answer permission{0.5f, "allow"};       // allow, refuse
+    Answer socialLogin{0.5f, "accept"};     // accept, cancel, fail
+    Answer backend{0.2f, "answer"};         // answer, fail
+    Answer webView{1, "skip"};              // win, skip, back; "fail": it does not load
+    int unreadReplies = 0;                  // from customer support
+
+    FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language, applicationId, applicationVersion, reachable,
+           hasAmplitudeControl, attribution, mediaSourceTag, optCateTag, optTag, adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify,
+           openedNotification, rewardedAd, interstitial, purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies)
 
     static Profile& Current();
+    static Profile Read();  // throws when a file cannot be understood
 };
 
 }  // namespace Device

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/app/Application.h"
 #include "engine/time/Clock.h"
 
 namespace Engine {
@@ -28,5 +29,7 @@ void Animated::AdvanceAll() {
         }
     }
 }
+
+void Animated::JoinFrame() { Application::AddToFrame(FramePlace::Animation, AdvanceAll); }
 
 }  // namespace Engine

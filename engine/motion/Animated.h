@@ -18,7 +18,8 @@ public:
     void Join(Kind kind);
     void Leave(Kind kind);
 
-    static void AdvanceAll();  // once a frame, see FramePlace::Animation
+    static void AdvanceAll();  // once a frame
+    static void JoinFrame();
 
 protected:
     ~Animated() = default;

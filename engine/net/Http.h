@@ -54,7 +54,7 @@ private:
 
 struct HttpAnswer {
     int status = 200;  // 0: no answer
-    std::string body;
+    std::string body{};
     float delay = 0;  // seconds until it arrives
 };
 using HttpHost = std::function<HttpAnswer(const HttpCall&)>;

@@ -5,6 +5,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <cstdlib>
+
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -35,6 +37,8 @@ void SoundDevice::BeSilent() { isSilent = true; }
 
 void SoundDevice::Open() {
     if (context) return;
+    static const int closes = std::atexit(Close);
+    (void)closes;
     if (!isSilent && !OpenSpeakers()) {
         LogInfo("No loudspeakers: the game plays in silence");
         if (device) alcCloseDevice(device);

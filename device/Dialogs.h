@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "device/Profile.h"
+
+// Questions that the phone puts to the player over the game: an ad, a purchase,
+// a permission, a review. The game is paused meanwhile, and what follows from the
+// answer reaches it after the resume. Without a window the profile answers.
+namespace Device {
+
+struct Choice {
+    std::string outcome;  // as the profile names it
+    std::string label;
+};
+
+struct Dialog {
+    std::string title, text;
+    std::vector<Choice> choices;
+};
+
+using Ended = std::function<void(const std::string& outcome)>;
+
+void Ask(const Dialog& dialog, const Answer& otherwise, Ended ended);
+
+// Whoever can draw dialogs says so here; nothing takes it back. It must call `ended` once, in a later frame.
+void SetDialogScreen(std::function<void(const Dialog& dialog, Ended ended)> screen);
+
+}  // namespace Device

@@ -1,0 +1,114 @@
+#include <map>
+#include <memory>
+
+#include "device/Calls.h"
+#include "device/Memory.h"
+#include "device/Messages.h"
+#include "device/Profile.h"
+#include "device/libraries/Libraries.h"
+#include "engine/base/Log.h"
+#include "engine/files/JsonFields.h"
+#include "engine/time/Clock.h"
+
+// Events are written to the log in place of going out. An event is collected as a
+// transaction; one that the game never sends is dropped after a while.
+namespace Device {
+namespace {
+
+constexpr std::size_t MostOpen = 100;
+
+struct Events {
+    std::map<std::int64_t, std::string> open;  // text so far, by number
+    std::int64_t last = 0;
+
+    std::int64_t Begin(const std::string& name) {
+        if (open.size() == MostOpen) open.erase(open.begin());
+        open[++last] = name;
+        return last;
+    }
+    void Add(std::int64_t event, const std::string& key, const std::string& value) {
+        if (auto found = open.find(event); found != open.end()) found->second += fmt::format(" {}={}", key, value);
+    }
+    void Send(std::int64_t event, int destinations) {
+        auto found = open.find(event);
+        if (found == open.end()) return;
+        Engine::LogInfo("Event {} -> {}", found->second, destinations);
+        open.erase(found);
+    }
+};
+
+std::string AttributionText() {
+    const auto& attribution = Profile::Current().attribution;
+    return attribution.IsEmpty() ? "" : Engine::WriteJson(attribution);
+}
+
+struct Tag {
+    std::string name, value;
+    FIELDS(name, value)
+};
+struct ValueTag {
+    std::string name;
+    double value = 0;
+    FIELDS(name, value)
+};
+struct Source {
+    std::string mediaSource, afStatus, campaignId, campaignName, adSetId;
+    FIELDS(mediaSource, afStatus, campaignId, campaignName, adSetId)
+};
+struct UserTags {
+    Tag countryData, mediaSourceData, optCateData, optData;
+    ValueTag adValueData;
+    Source afData;
+    int livingDay = 0;
+    FIELDS(countryData, mediaSourceData, optCateData, optData, adValueData, afData, livingDay)
+};
+
+std::string UserTagsText() {
+    const Profile& profile = Profile::Current();
+    const auto& from = profile.attribution;
+    UserTags tags;
+    tags.countryData = {profile.country, profile.country};
+    tags.mediaSourceData = {profile.mediaSourceTag, profile.mediaSourceTag};
+    tags.optCateData = {profile.optCateTag, profile.optCateTag};
+    tags.optData = {profile.optTag, profile.optTag};
+    tags.adValueData.name = profile.adValueTag;
+    tags.afData = {from.Get("media_source"), from.Get("af_status"), from.Get("campaign_id"), from.Get("campaign"), from.Get("af_adset")};
+    tags.livingDay = Engine::Clock::Now().DaysSince1970() - Memory::Get().firstStart.DaysSince1970();
+    return Engine::WriteJson(tags);
+}
+
+// User tags and lifetime value are set up alike.
+PhoneObject& AddBridge(const std::string& package, const std::string& bridge) {
+    Calls::AddClass(package + ".BridgeSettings")
+        .On("setProductionId", [](std::string) {})
+        .On("setDebug", [](bool) {})
+        .On("setShowLog", [](bool) {})
+        .On("setInstallTime", [](std::int64_t) {});
+    return Calls::AddClass(package + "." + bridge).On("setAfData", [](std::string) {});
+}
+
+}  // namespace
+
+void AddAnalytics() {
+    auto events = std::make_shared<Events>();
+    Calls::AddClass("com.varnholt.orvik.analytics.GameAnalytics")
+        .On("setUserProperty", [](std::string name, std::string value) { Engine::LogInfo("User property {}={}", name, value); })
+        .On("setEventProperty", [](std::string name, std::string value) { Engine::LogInfo("Event property {}={}", name, value); })
+        .On("setOvex", [](std::string) {})
+        .On("getUUID", [] { return Memory::Get().uuid; })
+        .On("beginTransaction", [events](std::string name) { return events->Begin(name); })
+        .On("addEventPairString", [events](std::int64_t event, std::string key, std::string value) { events->Add(event, key, value); })
+        .On("addEventPairInt", [events](std::int64_t event, std::string key, int value) { events->Add(event, key, fmt::to_string(value)); })
+        .On("addEventPairFloat", [events](std::int64_t event, std::string key, float value) { events->Add(event, key, fmt::to_string(value)); })
+        .On("addEventPairBool", [events](std::int64_t event, std::string key, bool value) { events->Add(event, key, value ? "true" : "false"); })
+        .On("addEventPairDouble", [events](std::int64_t event, std::string key, double value) { events->Add(event, key, fmt::to_string(value)); })
+        .On("send", [events](std::int64_t event, int destinations) { events->Send(event, destinations); })
+        .On("getAfConversionData", AttributionText)
+        .On("getVarnholtId", [] { return Memory::Get().supportId; })
+        .On("agreeUserConsent", [] {});
+
+    AddBridge("com.varnholt.orvik.usertag", "VarnholtUserTagBridge").On("init", [] { Send("UserTagDataReceiver", "UpdateUserTagData", UserTagsText()); });
+    AddBridge("com.varnholt.orvik.zqt", "VarnholtZqtBridge").On("init", [] {});
+}
+
+}  // namespace Device

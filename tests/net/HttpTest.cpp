@@ -1,0 +1,132 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <thread>
+
+#include "engine/net/Http.h"
+#include "engine/time/Clock.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+class HttpTest : public testing::Test {
+protected:
+    HttpTest() { Clock::Reset(); }
+    ~HttpTest() override { Http::Route("host.test", {}); }
+
+    static void Frame(float seconds = 0.1f) {
+        Clock::Step(seconds);
+        Http::Update();
+    }
+};
+
+// A server on this machine that gives one answer to one caller.
+class OneAnswer {
+public:
+    explicit OneAnswer(std::string answer) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        socklen_t size = sizeof address;
+        bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
+        listen(socket_, 1);
+        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
+        port_ = ntohs(address.sin_port);
+        thread_ = std::thread([this, answer = std::move(answer)] {
+            int caller = accept(socket_, nullptr, nullptr);
+            char heard[4096];
+            heard_.assign(heard, static_cast<std::size_t>(std::max<ssize_t>(0, read(caller, heard, sizeof heard))));
+            [[maybe_unused]] auto sent = write(caller, answer.data(), answer.size());
+            close(caller);
+        });
+    }
+    ~OneAnswer() { close(socket_); }
+    std::string Url() const { return "http://127.0.0.1:" + std::to_string(port_) + "/place?a=1"; }
+    std::string Heard() {
+        thread_.join();
+        return heard_;
+    }
+
+private:
+    int socket_;
+    int port_ = 0;
+    std::thread thread_;
+    std::string heard_;
+};
+
+}  // namespace
+
+TEST_F(HttpTest, AFunctionAnswersForItsHostInALaterFrame) {
+    HttpCall seen;
+    Http::Route("host.test", [&](const HttpCall& call) {
+        seen = call;
+        return HttpAnswer{200, "hello", 0};
+    });
+    HttpRequest request = Http::Send(HttpCall::PostForm("https://host.test:8443/sign_in?x=1", {{"name", "a b&c"}, {"age", "7"}}));
+    EXPECT_EQ(seen.body, "name=a%20b%26c&age=7");
+    EXPECT_EQ(seen.Path(), "/sign_in?x=1");
+    Http::Update();
+    EXPECT_FALSE(request.IsDone());
+    Frame();
+    EXPECT_TRUE(request.HasSucceeded());
+    EXPECT_EQ(request.Body(), "hello");
+}
+
+TEST_F(HttpTest, CallbacksComeInOrderOfEndingAndOneMayFail) {
+    std::vector<std::string> ended;
+    Http::Route("host.test", [&](const HttpCall& call) { return HttpAnswer{200, call.Path(), call.Path() == "/slow" ? 0.35f : 0.15f}; });
+    auto note = [&](const HttpRequest& request) {
+        ended.push_back(request.Body());
+        throw std::runtime_error("a fault of the game");
+    };
+    Http::Send({.url = "http://host.test/slow"}, note);
+    Http::Send({.url = "http://host.test/quick"}, note);
+    HttpRequest aborted = Http::Send({.url = "http://host.test/gone"}, note);
+    aborted.Abort();
+    for (int i = 0; i < 5; ++i) Frame();
+    EXPECT_THAT(ended, ElementsAre("/quick", "/slow"));
+    EXPECT_TRUE(aborted.HasFailed());
+}
+
+TEST_F(HttpTest, ToldApartAreNoAnswerErrorsAndTimeOuts) {
+    Http::Route("host.test", [](const HttpCall& call) { return call.Path() == "/missing" ? HttpAnswer{404, "why", 0} : HttpAnswer{200, "late", 5}; });
+    HttpRequest missing = Http::Send({.url = "http://host.test/missing"});
+    HttpRequest late = Http::Send({.url = "http://host.test/late", .timeOut = 2});
+    Http::SetReachable(false);
+    HttpRequest offline = Http::Send({.url = "http://host.test/missing"});
+    Http::SetReachable(true);
+    Frame();
+    EXPECT_TRUE(missing.HasFailed());
+    EXPECT_EQ(missing.Status(), 404);
+    EXPECT_EQ(missing.Body(), "why");
+    EXPECT_TRUE(offline.HasFailed());
+    EXPECT_EQ(offline.Status(), 0);
+    EXPECT_FALSE(late.IsDone());
+    Frame(2);
+    EXPECT_TRUE(late.HasFailed());
+    EXPECT_TRUE(HttpRequest().HasFailed());
+}
+
+TEST_F(HttpTest, TalksToARealServer) {
+    OneAnswer server("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nworld");
+    HttpRequest request = Http::Send({.url = server.Url(), .headers = {{"X-Player", "7"}}});
+    for (int i = 0; i < 500 && !request.IsDone(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Frame(0.01f);
+    }
+    EXPECT_EQ(request.Body(), "world") << request.Error();
+    EXPECT_THAT(server.Heard(), testing::AllOf(testing::StartsWith("GET /place?a=1"), testing::HasSubstr("X-Player: 7")));
+
+    HttpRequest nobody = Http::Send({.url = "http://127.0.0.1:1/"});
+    for (int i = 0; i < 500 && !nobody.IsDone(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Frame(0.01f);
+    }
+    EXPECT_TRUE(nobody.HasFailed());
+    EXPECT_EQ(nobody.Status(), 0);
+}
