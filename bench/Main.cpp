@@ -17,6 +17,7 @@ struct Benchmark {
 
 constexpr Benchmark Benchmarks[] = {
     {"tweens_ms", "ms", Bench::TweensMs},
+    {"page_build_ms", "ms", Bench::PageBuildMs},
 };
 
 }  // namespace

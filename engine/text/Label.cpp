@@ -10,9 +10,6 @@
 namespace Engine {
 namespace {
 
-// From a length in parts of the font size to a step in a texture of distances.
-constexpr float EdgeStep = 0.5f * GlyphPixels / GlyphMargin;
-
 std::uint8_t Byte(float part) { return static_cast<std::uint8_t>(std::lround(Clamp01(part) * 255)); }
 
 // Every letter is drawn once in each pass, so that no outline covers the letter before it.

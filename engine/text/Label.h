@@ -27,6 +27,8 @@ struct TextLook {
 // may be moved and coloured through Letters and Upload.
 class Label : public Graphic {
 public:
+    Label() { SetCatchesTouches(false); }  // what lies under the letters is what one wants to touch
+
     const std::string& Text() const { return text_; }
     void SetText(std::string_view text);
 

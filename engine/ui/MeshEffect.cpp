@@ -1,8 +1,12 @@
 #include "engine/ui/MeshEffect.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/scene/Node.h"
+#include "engine/text/GlyphPicture.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Graphic.h"
 
 namespace Engine {
@@ -28,7 +32,7 @@ void Shadow::ModifyMesh(Mesh& mesh, Graphic&) {
 }
 
 // The vertices of the shape keep their numbers, since labels remember them; only the order of drawing changes.
-void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets) const {
+void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets, int thicker) const {
     const std::size_t count = mesh.vertices.size();
     const std::vector<Mesh::Part> shape = std::move(mesh.parts);
     const auto indices = std::move(mesh.indices);
@@ -48,6 +52,7 @@ void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets) const {
         for (std::size_t i = 0; i < count; ++i) {
             Vertex copy = mesh.vertices[i];
             copy.position = copy.position + offset;
+            if (copy.edge > 0) copy.edge = static_cast<std::uint8_t>(std::max(copy.edge - thicker, 1));
             copy.color = Color32(color.r, color.g, color.b, color.a * copy.color.a / 255);
             mesh.vertices.push_back(copy);
         }
@@ -56,9 +61,14 @@ void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets) const {
     for (const Mesh::Part& part : shape) draw(part, 0);
 }
 
-void Outline::ModifyMesh(Mesh& mesh, Graphic&) {
-    constexpr float Slant = 0.7071068f;
+void Outline::ModifyMesh(Mesh& mesh, Graphic& graphic) {
     const Vec2 d = Distance();
+    if (auto* label = dynamic_cast<Label*>(&graphic)) {
+        float part = std::max(std::abs(d.x), std::abs(d.y)) / std::max(label->Layout().FontSize(), 1.0f);
+        AddBehind(mesh, std::array{Vec2{}}, static_cast<int>(part * EdgeStep * 255));
+        return;
+    }
+    constexpr float Slant = 0.7071068f;
     AddBehind(mesh, std::array{Vec2{d.x, 0}, Vec2{-d.x, 0}, Vec2{0, d.y}, Vec2{0, -d.y},
                                Vec2{d.x * Slant, d.y * Slant}, Vec2{-d.x * Slant, d.y * Slant},
                                Vec2{d.x * Slant, -d.y * Slant}, Vec2{-d.x * Slant, -d.y * Slant}});

@@ -19,7 +19,8 @@ protected:
     void OnDisable() override { Redraw(); }
 };
 
-// A copy in one colour, moved aside and drawn behind.
+// A copy in one colour, moved aside and drawn behind. Letters overlap, so texts
+// look best with a colour that is not transparent.
 class Shadow : public MeshEffect {
 public:
     Color GetColor() const { return color_; }
@@ -36,8 +37,8 @@ public:
     }
 
 protected:
-    // Puts copies at these offsets behind what the mesh shows now.
-    void AddBehind(Mesh& mesh, std::span<const Vec2> offsets) const;
+    // Puts copies at these offsets behind what the mesh shows now. Letters can be made thicker, by steps of Vertex::edge.
+    void AddBehind(Mesh& mesh, std::span<const Vec2> offsets, int thicker = 0) const;
 
 private:
     Color color_{0, 0, 0, 0.5f};

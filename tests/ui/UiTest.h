@@ -4,13 +4,12 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
+#include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawClasses.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/UiClasses.h"
 #include "engine/ui/UiRect.h"
 
 // A screen of 1080 x 1920 with one canvas, and a finger to touch it with. Places
@@ -18,13 +17,7 @@
 class UiTest : public testing::Test {
 protected:
     UiTest() {
-        Engine::RegisterDrawClasses();
-        Engine::RegisterUiClasses();
-        Engine::Application::AddToFrame(Engine::FramePlace::Input, [] {
-            Engine::Input::Update();
-            Engine::EventSystem::Update();
-        });
-        Engine::Application::AddToFrame(Engine::FramePlace::Layout, Engine::UiRect::Settle);
+        Engine::StartEngine();
         auto finger = std::make_unique<Finger>();
         finger_ = finger.get();
         Engine::Input::SetSource(std::move(finger));
