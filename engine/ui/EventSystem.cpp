@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/app/Input.h"
 #include "engine/base/Guard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -111,7 +110,7 @@ bool EventSystem::Send(void (Handler::*call)(PointerEvent&), const Handle<Node>&
 }
 
 void EventSystem::TakeTouch() {
-    const Pointer& pointer = Input::GetPointer();
+    const Pointer pointer = reader_ ? reader_->GetTouch() : Input::GetPointer();
     if (pointer.ignored) return Cancel();
     touch_.Delta = pointer.position - touch_.Position;
     touch_.Position = pointer.position;

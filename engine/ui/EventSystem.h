@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/app/Input.h"
 #include "engine/ui/PointerEvents.h"
 
 // Turns the touch of each frame into pointer events for the graphics of pages.
@@ -11,6 +12,13 @@
 namespace Engine {
 
 class UiRect;
+
+// Reads the touch for an event system. A derived one may mend it, or mark it as
+// to be ignored, before any widget hears of it.
+class TouchReader : public Component {
+public:
+    virtual Pointer GetTouch() { return Input::GetPointer(); }
+};
 
 class EventSystem : public Component {
 public:
@@ -22,6 +30,8 @@ public:
     // How far a finger must move, in pixels, before it drags.
     float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
+
+    void SetTouchReader(TouchReader* reader) { reader_ = reader; }
 
     // One object is selected at a time, usually a text field, and is told so every frame.
     Node* Selected() const { return selected_.Get(); }
@@ -61,6 +71,7 @@ private:
     bool Send(void (Handler::*call)(PointerEvent&), const Handle<Node>& node);
 
     PointerEvent touch_;
+    Handle<TouchReader> reader_;
     Handle<Node> enterTaker_;   // got "enter" last
     Handle<Node> exitTaker_;    // is owed "exit"
     Handle<Node> upTaker_;      // is owed "up"

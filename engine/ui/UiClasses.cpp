@@ -3,6 +3,7 @@
 #include "engine/scene/ClassRegistry.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Image.h"
@@ -21,6 +22,7 @@ void RegisterUiClasses() {
     RegisterComponent<Canvas>("Canvas");
     RegisterComponent<CanvasGroup>("CanvasGroup");
     RegisterComponent<CanvasScaler>("CanvasScaler");
+    RegisterComponent<Dropdown>("Dropdown");
     RegisterComponent<EventSystem>("EventSystem");
     RegisterComponent<EventTrigger>("EventTrigger");
     RegisterComponent<GridGroup>("GridGroup");

@@ -156,6 +156,25 @@ TEST_F(TouchTest, AHeldTouchEndsCancelled) {
     }
 }
 
+// Some screens report touches that lie nowhere.
+class Mending : public TouchReader {
+public:
+    Pointer GetTouch() override {
+        Pointer touch = TouchReader::GetTouch();
+        touch.ignored = std::isnan(touch.position.x);
+        return touch;
+    }
+};
+
+TEST_F(TouchTest, AReaderMayHideTouchesFromWidgets) {
+    EventSystem::Current()->SetTouchReader(canvas->Add<Mending>());
+    Listen(Card(canvas), "card", {Kind::Down, Kind::Click, Kind::Up});
+    Tap({NAN, 0});
+    EXPECT_EQ(Heard(), "");
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "card:Down card:Up card:Click ");
+}
+
 TEST_F(TouchTest, AHandlerMayDestroyItsOwnPage) {
     Node* page = Card(canvas, {}, {800, 800});
     Node* button = Card(page);

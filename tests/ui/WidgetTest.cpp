@@ -1,5 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -85,6 +86,23 @@ TEST_F(WidgetTest, TheFillFollowsTheValue) {
     slider->SetValue(1);
     EXPECT_EQ(slider->Fill()->Rect()->Size(), (Vec2{50, 100}));
     EXPECT_EQ(slider->GetNode().Child("Handle")->LocalPosition(), Vec3(-50, 0));
+}
+
+TEST_F(WidgetTest, ADropdownShowsItsOptionsUntilOneIsChosen) {
+    auto* dropdown = Make<Dropdown>(R"(<Dropdown caption="Chosen" list="List" item="Item" options="0, 7, 12"/><Box name="Chosen"><Label/></Box>
+        <Box name="List" position="0 -300" size="200 300"><VerticalGroup/><Box name="Item" size="200 100"><HitArea/><Button/><Label/></Box></Box>)");
+    const auto* caption = dropdown->GetNode().Child("Chosen")->Get<Label>();
+    std::vector<int> chosen;
+    dropdown->Changed.Add([&](int option) { chosen.push_back(option); });
+    EXPECT_EQ(caption->Text(), "0");
+    Tap({0, -200});
+    Tap({0, 0});
+    Tap({0, -300});
+    EXPECT_EQ(caption->Text(), "7");
+    EXPECT_FALSE(dropdown->GetNode().Child("List")->IsActive());
+    dropdown->SetValueSilently(0);
+    EXPECT_EQ(caption->Text(), "0");
+    EXPECT_EQ(chosen, (std::vector<int>{1}));
 }
 
 TEST_F(WidgetTest, TypingEditsTheTextWithinItsLimit) {
