@@ -3,49 +3,40 @@
 #include <array>
 #include <memory>
 
-#include "core/pool/Pool.h"
 #include "core/utils/Singleton.h"
-#include "play/flow/PlayStateType.h"
-
-namespace Logic::Play::PlayState::StateData {
-
-// What a state is entered with.
-class StateDataBase : public ::Pool::PoolInfo {};
-
-}  // namespace Logic::Play::PlayState::StateData
-
-namespace Logic {
-
-class StateBase {
-public:
-    using StateData = ::Pool::Ref<Play::PlayState::StateData::StateDataBase>;
-
-    virtual ~StateBase() = default;
-    virtual void OnEnter(StateData data) { stateData_ = std::move(data); }
-    virtual void OnUpdate() = 0;
-    virtual void OnExit() { stateData_ = nullptr; }
-    virtual void ExecutionOnAct(PlayStateOnAction) {}
-
-protected:
-    StateData stateData_;
-};
-
-}  // namespace Logic
+#include "play/flow/StateBase.h"
 
 namespace Logic::Play::PlayState {
 
-// One level as a machine of states; see PlayStateType. The command runner calls
+// One level as a machine of states:
+//
+//   start      ReplayGame, GameStart, GameStartEffect
+//   a turn     Shoot, Eliminate, then the cascade: RararaEffect, RararaFall,
+//              FallEffect, MoveGrid, AfterMoveGrid, BuffEffect; it begins anew
+//              while elements, locks or buffs have effects due
+//   its end    BeforeNextRound once for each kind of creature, with a cascade after
+//              each that acted; PreToUse, GenerateRarara, AddBullet, RoundEnd, GameEnd
+//   None       the player may act: Shoot, SwitchPanel, SwitchItem, ChargeItem,
+//              AddItemRarara
+//
+// GameEnd stays when the level is over or out of moves. The command runner calls
 // the current state every frame after its queues.
 class PlayStateMachine : public Utils::Singleton<PlayStateMachine> {
 public:
+    PlayStateMachine();
+
+    // Does nothing when the state is current and force is not set. Posts NoneStateEnter
+    // with every switch to None. The state may switch on inside this call.
     void SwitchState(PlayStateType toState, StateBase::StateData data = nullptr, bool force = false);
+    void ReloadMachine();  // to None, and every state as new
     bool IsState(PlayStateType type) const { return state_ == type; }
+    bool IsRunning() const { return curState_; }
     StateBase* GetCurState() const { return curState_; }
 
 private:
     std::array<std::unique_ptr<StateBase>, static_cast<int>(PlayStateType::AddBullet) + 1> states_;
     PlayStateType state_ = PlayStateType::None;
-    StateBase* curState_ = nullptr;
+    StateBase* curState_ = nullptr;  // none in None
 };
 
 }  // namespace Logic::Play::PlayState

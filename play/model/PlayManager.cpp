@@ -97,7 +97,7 @@ void PlayManager::ReloadCmd() {
 
 void PlayManager::Reload() {
     ReloadCmd();
-    PlayStateMachine::Instance()->SwitchState(PlayStateType::None);
+    PlayStateMachine::Instance()->ReloadMachine();
 }
 
 void PlayManager::AddActionOnState(PlayStateOnAction action) {

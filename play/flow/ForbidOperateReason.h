@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Logic::Play {
+
+// What keeps the player from acting while it is shown.
+enum class ForbidOperateReason {
+    None = 10000, Eliminate, Effect, Fall, BombEliminate, LaserEliminate, AddBullet, GameStart, GameStartEffect, MoveGrid,
+    Length
+};
+
+}  // namespace Logic::Play

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "play/model/GridData.h"
+#include "play/model/PendingCmd.h"
+
+namespace Logic::Play::PlayCmd {
+
+// All frogs act.
+class AllFrogEffectCmd : public PendingCmd {
+public:
+    void Init(Data::Play::Grid::ElementList /*elements*/) {}
+};
+
+}  // namespace Logic::Play::PlayCmd

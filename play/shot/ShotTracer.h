@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "play/model/GridData.h"
+#include "play/model/Hex.h"
+
+namespace Logic::Play {
+
+// Where a shot goes. Points are in board space.
+struct ShotPath {
+    std::optional<Utils::Hex> Target;       // where it comes to rest; none when it finds no place
+    std::vector<Engine::Vec3> BallPoints;   // the launcher, every bounce, the centre of the last cell
+    std::vector<Engine::Vec3> LinePoints;   // the same for the aim line, which ends at the rim of that cell
+    Data::Play::Grid::ElementList Passed;   // what it flies through, in this order
+    std::optional<Utils::Hex> FinalElementPos;  // the cell of what stopped it
+};
+
+// Traces shots through the board as it lies when its scroll has come to rest, so
+// that rules and preview agree and no rule waits for the scroll. The points given
+// are in the world; only where the touch lies from the launcher counts.
+class ShotTracer {
+public:
+    // Fills the path, whose lists are used again.
+    static void GetTargetCell(Engine::Vec3 touchPos, Engine::Vec3 startPos, ShotPath& path, bool canReflect, bool canPass);
+    // The cells that the laser covers; it never bounces.
+    static std::vector<Utils::Hex> GetTargetCellForLaser(Engine::Vec3 touchPos, Engine::Vec3 startPos);
+};
+
+}  // namespace Logic::Play
