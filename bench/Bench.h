@@ -8,6 +8,9 @@ namespace Bench {
 
 double TweensMs();      // a frame with 10,000 running tweens and 1,000 sleeping routines
 double PageBuildMs();   // a page of 300 nodes with 60 labels from its template
+double PacksMs();       // reading the tables and the level file
+double SaveMs();        // writing the save of a player of three years
+double PostUs();        // posting a message to 20 listeners
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
 
 // The middle of many runs, in milliseconds.

@@ -18,6 +18,9 @@ struct Benchmark {
 constexpr Benchmark Benchmarks[] = {
     {"tweens_ms", "ms", Bench::TweensMs},
     {"page_build_ms", "ms", Bench::PageBuildMs},
+    {"packs_ms", "ms", Bench::PacksMs},
+    {"save_ms", "ms", Bench::SaveMs},
+    {"post_us", "us", Bench::PostUs},
 };
 
 }  // namespace

@@ -45,6 +45,11 @@ std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     units.reserve(text.size());
     while (!text.empty()) {
+        if (static_cast<unsigned char>(text.front()) < 0x80) {  // most of all texts
+            units += static_cast<char16_t>(text.front());
+            text.remove_prefix(1);
+            continue;
+        }
         char32_t character = Take(text);
         if (character < 0x10000) {
             units += static_cast<char16_t>(character);

@@ -93,9 +93,6 @@ void Files::Write(const std::string& path, std::string_view bytes) {
         unlink(unfinished.c_str());
         Fail("cannot write", path, reason);
     }
-    // The new name is safe only once the folder is on the disk too.
-    OpenFile entry(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY);
-    if (entry >= 0) fsync(entry);
 }
 
 std::string Files::InData(std::string_view name) {

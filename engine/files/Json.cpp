@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
 
@@ -71,24 +72,33 @@ private:
     std::vector<Json*> open_;
 };
 
+std::string Escaped(char letter) {
+    switch (letter) {
+        case '"': return "\\\"";
+        case '\\': return "\\\\";
+        case '\n': return "\\n";
+        case '\r': return "\\r";
+        case '\t': return "\\t";
+        default: return fmt::format("\\u{:04x}", letter);
+    }
+}
+
 void WriteText(std::string& out, std::string_view text) {
+    auto isSpecial = [](char letter) { return static_cast<unsigned char>(letter) < 0x20 || letter == '"' || letter == '\\'; };
     out += '"';
-    for (char letter : text) {
-        switch (letter) {
-            case '"': out += "\\\""; break;
-            case '\\': out += "\\\\"; break;
-            case '\n': out += "\\n"; break;
-            case '\r': out += "\\r"; break;
-            case '\t': out += "\\t"; break;
-            default:
-                if (static_cast<unsigned char>(letter) < 0x20) {
-                    fmt::format_to(std::back_inserter(out), "\\u{:04x}", letter);
-                } else {
-                    out += letter;
-                }
-        }
+    for (auto at = text.begin(); at != text.end();) {
+        auto special = std::find_if(at, text.end(), isSpecial);
+        out.append(at, special);
+        at = special;
+        if (at != text.end()) out += Escaped(*at++);
     }
     out += '"';
+}
+
+template <class Integer>
+void WriteInteger(std::string& out, Integer value) {
+    char digits[24];
+    out.append(digits, std::to_chars(digits, digits + sizeof digits, value).ptr);
 }
 
 struct Writer {
@@ -96,8 +106,8 @@ struct Writer {
 
     void operator()(std::nullptr_t) const { out += "null"; }
     void operator()(bool value) const { out += value ? "true" : "false"; }
-    void operator()(std::int32_t value) const { fmt::format_to(std::back_inserter(out), "{}", value); }
-    void operator()(std::int64_t value) const { fmt::format_to(std::back_inserter(out), "{}", value); }
+    void operator()(std::int32_t value) const { WriteInteger(out, value); }
+    void operator()(std::int64_t value) const { WriteInteger(out, value); }
     void operator()(float value) const { Real(value); }
     void operator()(double value) const { Real(value); }
     void operator()(const std::string& value) const { WriteText(out, value); }
