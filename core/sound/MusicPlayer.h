@@ -23,6 +23,7 @@ public:
     void SetFadeTime(float seconds) { fadeTime_ = seconds; }  // for the full range of volume
 
     void Tick(float seconds);
+    const Engine::SoundChannel& Channel() const { return channel_; }
 
 private:
     void Start(Track track);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+// What the game asks the phone itself: how strong it is, to vibrate, to leave.
+namespace Platform::Device {
+
+enum class DeviceLevel { None, Low, Height };
+
+class DeviceDefine {
+public:
+    static void Init();  // before anything else here
+    static DeviceLevel GetDeviceLevel();
+    static void QuitApp();  // to the background
+    static void Vibrate(std::int64_t milliseconds, int amplitude);  // 1 to 255
+};
+
+}  // namespace Platform::Device
