@@ -3,6 +3,8 @@
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
 #include "engine/draw/DrawClasses.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Trail.h"
 #include "engine/motion/Animated.h"
 #include "engine/net/Http.h"
 #include "engine/sound/SoundDevice.h"
@@ -21,6 +23,8 @@ void StartEngine() {
     Input::JoinFrame();
     Application::AddToFrame(FramePlace::Input, EventSystem::Update);
     Application::AddToFrame(FramePlace::Animation, Animated::AdvanceAll);
+    ParticleSystem::JoinFrame();
+    Trail::JoinFrame();
     Application::AddToFrame(FramePlace::Layout, UiRect::Settle);
 }
 

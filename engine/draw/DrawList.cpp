@@ -62,11 +62,6 @@ DrawBatch::Mask MaskOf(const MaskShape& shape) {
 
 }  // namespace
 
-bool DrawBatch::DrawsLike(const DrawBatch& other) const {
-    return texture == other.texture && look == other.look && isClipped == other.isClipped && clip == other.clip &&
-           isMasked == other.isMasked && mask == other.mask;
-}
-
 void DrawFrame::Clear() {
     vertices.clear();
     indices.clear();
@@ -178,29 +173,32 @@ void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
         if (part.indexCount == 0) continue;
         if (part.material && part.material->shine > 0) SpreadShine(vertices, mesh);
         BatchFor(part, context, frame).indexCount += part.indexCount;
-        for (int i = 0; i < part.indexCount; ++i) {
-            frame.indices.push_back(static_cast<std::uint32_t>(first) + mesh.indices[static_cast<std::size_t>(part.firstIndex + i)]);
-        }
+        auto from = mesh.indices.begin() + part.firstIndex;
+        std::transform(from, from + part.indexCount, std::back_inserter(frame.indices),
+                       [first](std::uint32_t index) { return index + static_cast<std::uint32_t>(first); });
     }
 }
 
 DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context, DrawFrame& frame) {
-    DrawBatch batch;
+    static const Look Plain;
+    const Look& look = part.material ? *part.material : Plain;
+    const Rect clip = context.clip ? clipInWorld_ : Rect{};
+    const bool isMasked = context.mask && context.mask->sprite;
+    if (!frame.batches.empty() && !isMasked) {
+        DrawBatch& last = frame.batches.back();
+        bool isSameCall = last.texture == part.texture && last.look == look && last.isClipped == (context.clip != nullptr) &&
+                          last.clip == clip && !last.isMasked;
+        if (isSameCall) return last;
+    }
+    DrawBatch& batch = frame.batches.emplace_back();
     batch.texture = part.texture;
-    if (part.material) batch.look = *part.material;
-    if (context.clip) {
-        batch.isClipped = true;
-        batch.clip = clipInWorld_;
-    }
-    if (context.mask && context.mask->sprite) {
-        batch.isMasked = true;
-        batch.mask = MaskOf(*context.mask);
-    }
+    batch.look = look;
+    batch.isClipped = context.clip != nullptr;
+    batch.clip = clip;
+    batch.isMasked = isMasked;
+    if (isMasked) batch.mask = MaskOf(*context.mask);
     batch.firstIndex = static_cast<int>(frame.indices.size());
-
-    if (!frame.batches.empty() && frame.batches.back().DrawsLike(batch)) return frame.batches.back();
-    frame.batches.push_back(std::move(batch));
-    return frame.batches.back();
+    return batch;
 }
 
 }  // namespace Engine

@@ -28,8 +28,6 @@ struct DrawBatch {
     int firstIndex = 0;
     int indexCount = 0;
 
-    // Whether both can be one call.
-    bool DrawsLike(const DrawBatch& other) const;
     friend bool operator==(const DrawBatch&, const DrawBatch&) = default;
 };
 

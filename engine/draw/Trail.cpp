@@ -61,9 +61,9 @@ void Trail::Update() {
 
 void Trail::BuildMesh(Mesh& mesh) {
     mesh.inWorld = true;
-    if (points_.size() < 2) return;
-    mesh.Use(sprite_ ? sprite_->texture : nullptr, material_);
-    const Rect area = sprite_ ? sprite_->area : Rect{};
+    if (points_.size() < 2 || !sprite_) return;
+    mesh.Use(sprite_->texture, material_);
+    const Rect& area = sprite_->area;
     const double now = Clock::Time();
 
     const std::size_t count = points_.size();
