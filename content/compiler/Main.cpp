@@ -15,7 +15,8 @@ namespace {
 
 using Step = void (*)(Content::Workshop&, Content::Package&);
 constexpr Step Steps[] = {
-    Content::PackPictures, Content::PackWrittenFiles, Content::PackTables, Content::PackTexts, Content::PackFonts, Content::PackSettings,
+    Content::PackPictures, Content::PackSounds, Content::PackWrittenFiles, Content::PackTables,
+    Content::PackTexts,    Content::PackFonts,  Content::PackSettings,
 };
 
 std::string Escaped(std::string path) {

@@ -10,6 +10,7 @@ namespace Content {
 void PackPictures(Workshop& workshop, Package& package);
 void PackWrittenFiles(Workshop& workshop, Package& package);
 void PackTables(Workshop& workshop, Package& package);
+void PackSounds(Workshop& workshop, Package& package);
 void PackTexts(Workshop& workshop, Package& package);
 void PackFonts(Workshop& workshop, Package& package);
 void PackSettings(Workshop& workshop, Package& package);
