@@ -8,6 +8,7 @@ namespace {
 Handle<Camera> main;
 
 float PixelsPerUnit() { return static_cast<float>(Screen::Profile().height) / Camera::Height; }
+Vec2 ScreenMiddle() { return {static_cast<float>(Screen::Profile().width) / 2, static_cast<float>(Screen::Profile().height) / 2}; }
 
 }  // namespace
 
@@ -20,18 +21,18 @@ void Camera::OnDisable() {
 }
 
 Rect Camera::View() {
-    float width = Height * static_cast<float>(Screen::Profile().width) / static_cast<float>(Screen::Profile().height);
+    float width = Screen::Profile().width / PixelsPerUnit();
     return {-width / 2, -Height / 2, width, Height};
 }
 
 Vec3 Camera::WorldToScreen(Vec3 world) const {
-    Rect view = View();
-    return {(world.x - view.x) * PixelsPerUnit(), (world.y - view.y) * PixelsPerUnit(), world.z};
+    Vec2 middle = ScreenMiddle();
+    return {middle.x + world.x * PixelsPerUnit(), middle.y + world.y * PixelsPerUnit(), world.z};
 }
 
 Vec3 Camera::ScreenToWorld(Vec3 screen) const {
-    Rect view = View();
-    return {screen.x / PixelsPerUnit() + view.x, screen.y / PixelsPerUnit() + view.y, screen.z};
+    Vec2 middle = ScreenMiddle();
+    return {(screen.x - middle.x) / PixelsPerUnit(), (screen.y - middle.y) / PixelsPerUnit(), screen.z};
 }
 
 }  // namespace Engine

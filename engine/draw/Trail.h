@@ -16,6 +16,8 @@ public:
     // Multiplies the colours along the ribbon.
     Color Tint() const { return tint_; }
     void SetTint(Color tint);
+    // Stretched along the ribbon, its right edge at the node.
+    void SetSprite(SpriteRef sprite) { sprite_ = std::move(sprite); }
     void Clear();
 
     template <class V>
@@ -53,7 +55,7 @@ private:
     Curve widthOver_{{{.time = 0, .value = 1, .slopeIn = -1, .slopeOut = -1}, {.time = 1, .value = 0, .slopeIn = -1, .slopeOut = -1}}};
     Gradient colorOver_;    // 0 at the node, 1 at the end
     Color tint_;
-    SpriteRef sprite_;      // stretched along the ribbon, its right edge at the node
+    SpriteRef sprite_;
     MaterialRef material_;
     std::deque<Point> points_;  // the newest first
 };

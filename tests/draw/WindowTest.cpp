@@ -1,0 +1,77 @@
+#include <SDL.h>
+
+#include "engine/app/Input.h"
+#include "tests/draw/Picture.h"
+
+using namespace Engine;
+
+namespace {
+
+// What the player does with the mouse, as the system reports it.
+class WindowTest : public PictureTest {
+protected:
+    WindowTest() { Input::JoinFrame(); }
+
+    static void Mouse(Uint32 type, int x, int y) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = x;
+            event.motion.y = y;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        }
+        SDL_PushEvent(&event);
+    }
+    static std::string Look() {
+        Frames(1);
+        const Pointer& pointer = Input::GetPointer();
+        return fmt::format("{}{}{} {} {}", pointer.down ? "down " : "", pointer.held ? "held" : "free", pointer.up ? " up" : "",
+                           pointer.position.x, pointer.position.y);
+    }
+};
+
+TEST_F(WindowTest, AQuickTapIsSeenInTwoFrames) {
+    Mouse(SDL_MOUSEBUTTONDOWN, 270, 0);
+    Mouse(SDL_MOUSEMOTION, 300, 480);
+    Mouse(SDL_MOUSEBUTTONUP, 300, 500);
+    EXPECT_EQ(Look(), "down held 540 1920");
+    EXPECT_EQ(Look(), "free up 600 920");
+    EXPECT_EQ(Look(), "free 600 920");
+}
+
+TEST_F(WindowTest, PointsAreCountedInsideTheBars) {
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    SDL_SetWindowSize(window, 1000, 960);
+    Mouse(SDL_MOUSEMOTION, 500, 480);
+    EXPECT_EQ(Look(), "free 540 960");
+    Mouse(SDL_MOUSEMOTION, 230, 960);
+    EXPECT_EQ(Look(), "free 0 0");
+    SDL_SetWindowSize(window, 540, 960);
+}
+
+TEST_F(WindowTest, KeysGoDownForOneFrame) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_ESCAPE;
+    SDL_PushEvent(&event);
+    Frames(1);
+    EXPECT_TRUE(Input::WentDown(Key::Back));
+    Frames(1);
+    EXPECT_FALSE(Input::WentDown(Key::Back));
+}
+
+TEST_F(WindowTest, MinimisedItPauses) {
+    for (auto [change, paused] : {std::pair{SDL_WINDOWEVENT_MINIMIZED, true}, {SDL_WINDOWEVENT_RESTORED, false}}) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = static_cast<Uint8>(change);
+        SDL_PushEvent(&event);
+        Frames(1);
+        EXPECT_EQ(Application::IsPaused(), paused);
+    }
+}
+
+}  // namespace
