@@ -13,7 +13,7 @@ struct ConfCommon : Conf<ConfCommon> {
     int LastMovesWarning = 0;   // moves left at which the warning plays
     int ScoreMatch = 0, ScoreDrop = 0, ScoreDestroy = 0, ScoreBlackHole = 0, ScoreMove = 0;  // points for each
     int BombUnlock = 0, RocketUnlock = 0;  // levels that unlock bomb and laser
-    int BombPrice = 0, RocketPrice = 0;    // read by nothing
+    int BombPrice = 0, RocketPrice = 0;    // coins that fill them at once
     int BombCharge = 0, RocketCharge = 0;  // energy that fills them
     int BombRange = 0;                     // cells
     float RocketRange = 0;

@@ -1,33 +1,53 @@
 #include "play/flow/PlayStateMachine.h"
 
 #include "core/message/Messager.h"
-#include "play/flow/StateData.h"
-
-namespace Logic {
-
-void StateBase::OnExit() {
-    Play::PlayState::StateData::StateDataFactory::Push(std::exchange(stateData_, nullptr));
-}
-
-void StateBase::SwitchTo(PlayStateType state, StateData data) {
-    Play::PlayState::PlayStateMachine::Instance()->SwitchState(state, std::move(data), true);
-}
-
-}  // namespace Logic
+#include "play/flow/RoundEndStates.h"
+#include "play/flow/StartStates.h"
+#include "play/flow/TurnStates.h"
 
 namespace Logic::Play::PlayState {
 
-PlayStateMachine::PlayStateMachine() = default;
+template <class State>
+void PlayStateMachine::Make(PlayStateType type) {
+    states_[static_cast<int>(type)] = std::make_unique<State>();
+}
 
-void PlayStateMachine::SwitchState(PlayStateType toState, StateBase::StateData data, bool force) {
+PlayStateMachine::PlayStateMachine() {
+    using namespace State;
+    using enum PlayStateType;
+    Make<GameStartState>(GameStart);
+    Make<ShootState>(Shoot);
+    Make<EliminateState>(Eliminate);
+    Make<RararaEffectState>(RararaEffect);
+    Make<RararaFallState>(RararaFall);
+    Make<MoveGridState>(MoveGrid);
+    Make<PreToUseState>(PreToUse);
+    Make<GenerateRararaState>(GenerateRarara);
+    Make<RoundEndState>(RoundEnd);
+    Make<GameEndState>(GameEnd);
+    Make<ReplayGameState>(ReplayGame);
+    Make<SwitchPanelState>(SwitchPanel);
+    Make<SwitchItemState>(SwitchItem);
+    Make<AddMoveCountState>(AddMoveCount);
+    Make<BuffEffectState>(BuffEffect);
+    Make<BeforeNextRoundState>(BeforeNextRound);
+    Make<AddBulletState>(AddItemRarara);
+    Make<AfterMoveGridState>(AfterMoveGrid);
+    Make<ChargeItemState>(ChargeItem);
+    Make<FallEffectState>(FallEffect);
+    Make<GameStartEffectState>(GameStartEffect);
+    Make<GameAddBulletState>(AddBullet);
+}
+
+void PlayStateMachine::SwitchState(PlayStateType toState, StateBase::DataRef data, bool force) {
     if (toState == state_ && curState_ && !force) return;
-    if (curState_) curState_->OnExit();
+    if (curState_) curState_->Exit();
     state_ = toState;
     curState_ = states_[static_cast<int>(toState)].get();
     if (toState == PlayStateType::None) {
         Message::Messager::Dispatch(Message::MessageCmd::NoneStateEnter);
     } else if (curState_) {
-        curState_->OnEnter(std::move(data));  // may switch again: nothing may follow
+        curState_->Enter(std::move(data));  // may switch again: nothing may follow
     }
 }
 

@@ -27,13 +27,16 @@ public:
 
     // Does nothing when the state is current and force is not set. Posts NoneStateEnter
     // with every switch to None. The state may switch on inside this call.
-    void SwitchState(PlayStateType toState, StateBase::StateData data = nullptr, bool force = false);
+    void SwitchState(PlayStateType toState, StateBase::DataRef data = nullptr, bool force = false);
     void ReloadMachine();  // to None, and every state as new
     bool IsState(PlayStateType type) const { return state_ == type; }
     bool IsRunning() const { return curState_; }
     StateBase* GetCurState() const { return curState_; }
 
 private:
+    template <class State>
+    void Make(PlayStateType type);
+
     std::array<std::unique_ptr<StateBase>, static_cast<int>(PlayStateType::AddBullet) + 1> states_;
     PlayStateType state_ = PlayStateType::None;
     StateBase* curState_ = nullptr;  // none in None

@@ -9,6 +9,15 @@ enum class PlayStateType {
     AfterMoveGrid, ChargeItem, FallEffect, GameStartEffect, AddBullet
 };
 
-enum class PlayStateOnAction { ForgiveAddMove };  // the player declined the out-of-moves offer
+enum class PlayStateOnAction {
+    ForgiveAddMove,  // the player declined the out-of-moves offer
+    Leave,           // the player leaves a level that has come to its end
+};
 
 }  // namespace Logic
+
+namespace Logic::Play::PlayState::StateData {
+
+enum class AddMoveType { None, Coin, Ad, Length };  // how extra moves were paid
+
+}  // namespace Logic::Play::PlayState::StateData

@@ -12,32 +12,38 @@ class StateDataBase : public ::Pool::PoolInfo {};
 
 namespace Logic {
 
-// One phase of a level. On entry it gives commands to the runner, or goes on at
-// once; when the runner has no logic left to do, it goes on to the next phase. It
-// never waits for what is shown. There is one object for each state, used for
-// every level.
+// One phase of a level. On entry it looks at the board, gives commands to the
+// runner and names the phase to go on to when the runner has no logic left, or
+// goes on at once. It never waits for what is shown. There is one object for each
+// state, used for every level.
 class StateBase {
 public:
-    using StateData = ::Pool::Ref<Play::PlayState::StateData::StateDataBase>;
+    using DataRef = ::Pool::Ref<Play::PlayState::StateData::StateDataBase>;
 
     virtual ~StateBase() = default;
-    virtual void OnEnter(StateData data) { stateData_ = std::move(data); }
-    virtual void OnUpdate() = 0;  // every frame
-    virtual void OnExit();
+    void Enter(DataRef data);
+    void Exit();
+    virtual void OnUpdate();  // every frame
     virtual void ExecutionOnAct(PlayStateOnAction) {}
     virtual void Reload() {}  // forgets what it kept of the last level
 
 protected:
-    // The record it was entered with, none when that is of another class.
+    virtual void OnEnter() = 0;
+
+    // The record it was entered with; none when that is of another class.
     template <class Record>
     Record* Data() const {
-        return dynamic_cast<Record*>(stateData_.Get());
+        return dynamic_cast<Record*>(data_.Get());
     }
-    // Enters the next state inside the call: nothing may follow.
-    static void SwitchTo(PlayStateType state, StateData data = nullptr);
+    const DataRef& GetData() const { return data_; }
+    // When the logic of its commands is done. A state that names none stays.
+    void GoOnTo(PlayStateType state, DataRef data = nullptr);
+    // Inside the call: nothing may follow.
+    void SwitchTo(PlayStateType state, DataRef data = nullptr);
 
 private:
-    StateData stateData_;
+    DataRef data_, nextData_;
+    PlayStateType next_ = PlayStateType::NoTo;
 };
 
 }  // namespace Logic

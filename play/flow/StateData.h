@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -16,8 +17,6 @@ using Data::Play::Config::PlayLevelConfig;
 using Data::Play::Game::GameFrom;
 using Data::Play::Game::GameType;
 using Data::Play::Panel::PanelDataType;
-
-enum class AddMoveType { None, Coin, Ad, Length };  // how extra moves were paid
 
 class StateDataFactory {
 public:
@@ -49,16 +48,14 @@ struct EliminateStateManyData : StateDataBase {
 };
 
 struct EliminateBombData : StateDataBase {
-    Utils::Hex Target;                      // where the bomb lands
+    std::optional<Utils::Hex> Target;        // where the bomb lands
     std::vector<Engine::Vec3> BallPoints;   // its flight, in board space
     std::vector<Engine::Vec3> LinePoints;   // the aim line, in board space
     Data::Play::Grid::ElementList LinePass;  // what it flies through
     Engine::Vec3 StartPos, TouchPos;
 };
 
-struct GameEndStateData : StateDataBase {
-    bool ForceFail = false;  // the player leaves
-};
+struct GameEndStateData : StateDataBase {};  // the player leaves
 
 struct GameStartStateData : StateDataBase {
     PlayLevelConfig Config;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/flow/StateData.h"
+#include "play/flow/PlayStateType.h"
 #include "play/model/PendingCmd.h"
 
 namespace Logic::Play::PlayCmd {

@@ -23,6 +23,14 @@ void PanelData::Reload() {
     queue_.clear();
 }
 
+std::vector<PanelData::Bullet> PanelData::GetBullets() const {
+    std::vector<Bullet> bullets;
+    if (use_) bullets.push_back(use_);
+    if (pre_) bullets.push_back(pre_);
+    bullets.insert(bullets.end(), queue_.begin(), queue_.end());
+    return bullets;
+}
+
 int PanelData::GetColorCount() const {
     int count = 0;
     ForEachColor(*this, [&](const Element::ElementData&) { ++count; });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <vector>
 
 #include "core/pool/Pool.h"
 #include "core/utils/Singleton.h"
@@ -26,6 +27,7 @@ public:
     Element::ElementData* GetUseRarara() const { return use_; }
     Element::ElementData* GetPreRarara() const { return pre_; }
     const std::deque<Bullet>& GetQueue() const { return queue_; }
+    std::vector<Bullet> GetBullets() const;  // all of them, in the order in which they will be shot
     ItemColor GetUseRararaColor() const { return use_ ? use_->Color : ItemColor::None; }
     ItemColor GetPreRararaColor() const { return pre_ ? pre_->Color : ItemColor::None; }
     bool UseRararaCanUse() const { return use_; }  // the slot is filled

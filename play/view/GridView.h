@@ -8,6 +8,8 @@ namespace View::Play {
 class GridView : public Utils::ComponentSingleton<GridView> {
 public:
     bool IsMoving = false;  // it scrolls
+
+    void RefreshRainbow() {}  // rainbows and mirrors show the colour of the next shot
 };
 
 }  // namespace View::Play

@@ -8,6 +8,7 @@ enum class ViewTablet { Normal, High, Pad };  // ordinary phone, tall narrow scr
 
 class PlayViewDefine {
 public:
+    static inline float ViewSpeed = 1.5f;  // view times are divided by it
     static inline Play::ViewTablet ViewTablet = Play::ViewTablet::Normal;
 
     // Rows that stay free above the board when it is scrolled as far as it goes.

@@ -11,6 +11,9 @@ namespace Logic::Play {
 // The board on the screen as the rules see it. There is none without a window.
 class PlayViewManager : public Utils::Singleton<PlayViewManager> {
 public:
+    int ViewCoinNum = 0;  // the coins that the display shows
+    void SubViewCoinNum(int value) { ViewCoinNum -= value; }
+
     // The letter under an element's smoke was collected, or was wrong.
     void AddWordInfo(Data::Play::Element::ElementData& element, int letter) {
         if (!wordInfo_.Set(&element, letter)) LogRepeated(element);

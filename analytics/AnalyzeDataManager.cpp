@@ -1,0 +1,102 @@
+#include "analytics/AnalyzeDataManager.h"
+
+namespace Data::Analyze {
+
+using Play::Game::ShootType;
+
+void AnalyzeLocalData::ReloadRound() {
+    MatchCountRound = DestroyCountRound = FallCountRound = SwitchCountRound = PanelRararasRound = 0;
+}
+
+void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode) {
+    AnalyzeLocalData fresh;
+    fresh.MatchCountRound = Local.MatchCountRound;
+    fresh.DestroyCountRound = Local.DestroyCountRound;
+    fresh.FallCountRound = Local.FallCountRound;
+    fresh.SwitchCountRound = Local.SwitchCountRound;
+    Local = fresh;
+
+    Store::AnalyzeData& saved = Saved();
+    ++saved.PlayCountDay;
+    ++saved.TotalCount;
+    if (type == GameType::Dc) ++saved.PlayDcCountDay;
+    if (type == GameType::Special && mode == GamePlayMode::SavePot) ++saved.PlayBonusLevelCountDay;
+    if (type == GameType::Special && mode == GamePlayMode::Word) ++saved.PlayWordLevelCountDay;
+    if (type == GameType::Main) {
+        ++saved.PlayMainCountDay;
+        ++saved.PlayTimes[id];
+        if (hasMaxStar) ++saved.PlayTimes3Star[id];
+    }
+    Local.TotalWinCountGameStart = saved.TotalWinCount;
+}
+
+void AnalyzeDataManager::UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode) {
+    Store::AnalyzeData& saved = Saved();
+    saved.TotalPerRoundTime += preRoundMs;
+    if (type == GameType::Dc && isWin) ++saved.PlayDcWinCountDay;
+    if (type == GameType::Special && mode == GamePlayMode::Word) ++saved.PlayWordLevelWinCountDay;
+    if (type == GameType::Special && mode == GamePlayMode::SavePot) ++saved.PlayBonusLevelWinCountDay;
+    if (type != GameType::Main || !isWin) return;
+    ++saved.PlayMainWinCountDay;
+    ++saved.PlayWinCountDay;
+    ++saved.TotalWinCount;
+    if (star > 2) ++saved.Total3StarWinCount;
+    if (maxCombo > 14) ++saved.TotalCombo15WinCount;
+}
+
+void AnalyzeDataManager::UpdateForRoundEnd(PanelDataType type, bool isSwitchRound, float roundTime, ShootType shootType) {
+    if (shootType == ShootType::BlackHoleBomb) ++Local.BlackHoleFireGame;
+    if (shootType == ShootType::LaserBomb) ++Local.LaserBombFireGame;
+    if (shootType == ShootType::RainbowBomb) ++Local.RainbowBombFireGame;
+    Local.PerRoundTimeGame += static_cast<int>(roundTime);
+
+    Store::AnalyzeData& saved = Saved();
+    ++saved.TotalRoundCount;
+    if (isSwitchRound) ++saved.TotalSwitchRounds;
+    if (type == PanelDataType::Bomb) ++saved.TotalBombCount;
+    if (type == PanelDataType::Laser) ++saved.TotalLaserCount;
+    if (Local.ReBoundCount > 0) ++saved.TotalReboundRound;
+}
+
+void AnalyzeDataManager::SetRebound(int rebound) {
+    Local.ReBoundCount = rebound;
+    Local.ReBoundCountGame += rebound;
+}
+
+void AnalyzeDataManager::AddColors(int red, int yellow, int blue, int green) {
+    Local.PopRedGame += red;
+    Local.PopYellowGame += yellow;
+    Local.PopBlueGame += blue;
+    Local.PopGreenGame += green;
+}
+
+void AnalyzeDataManager::UpdateForMatch(int count, int red, int yellow, int blue, int green) {
+    Local.MatchCountRound += count;
+    Local.MatchCountGame += count;
+    AddColors(red, yellow, blue, green);
+}
+
+void AnalyzeDataManager::UpdateForDestroy(int count, int red, int yellow, int blue, int green) {
+    Local.DestroyCountRound += count;
+    Local.DestroyCountGame += count;
+    AddColors(red, yellow, blue, green);
+}
+
+void AnalyzeDataManager::UpdateForFall(int count, int red, int yellow, int blue, int green) {
+    Local.FallCountRound += count;
+    Local.FallCountGame += count;
+    Saved().TotalDropCount += count;
+    AddColors(red, yellow, blue, green);
+}
+
+void AnalyzeDataManager::UpdateForSwitch(int rararaSum, int count) {
+    Local.PanelRararasRound = rararaSum;
+    Local.SwitchCountRound += count;
+}
+
+void AnalyzeDataManager::UpdateForUseProp(PanelDataType type) {
+    if (type == PanelDataType::Bomb) ++Local.BombFireCountGame;
+    if (type == PanelDataType::Laser) ++Local.LaserFireCountGame;
+}
+
+}  // namespace Data::Analyze

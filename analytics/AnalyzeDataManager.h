@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+#include "play/model/PlayTypes.h"
+
+namespace Data::Analyze {
+
+// Counters of the round and of the game in progress.
+struct AnalyzeLocalData {
+    int MatchCountRound = 0, DestroyCountRound = 0, FallCountRound = 0;  // elements that went, by how
+    int SwitchCountRound = 0;
+    int PanelRararasRound = 0;  // bullets in the launcher at the last swap
+
+    int MatchCountGame = 0, DestroyCountGame = 0, FallCountGame = 0;
+    int ReBoundCount = 0;       // wall bounces of the last shot
+    int ReBoundCountGame = 0;
+    int PopRedGame = 0, PopYellowGame = 0, PopBlueGame = 0, PopGreenGame = 0;
+    int BombFireCountGame = 0, LaserFireCountGame = 0;
+    int BlackHoleFireGame = 0, LaserBombFireGame = 0, RainbowBombFireGame = 0, RararaFillerFireGame = 0;
+    int PerRoundTimeGame = 0;   // milliseconds of all rounds
+    int TotalWinCountGameStart = 0;
+
+    void ReloadRound();  // once the round has been reported
+};
+
+// Counts what is played. Reports read the counters, and so do rules, tasks and
+// offers. The totals are part of the save.
+class AnalyzeDataManager : public Utils::Singleton<AnalyzeDataManager> {
+public:
+    using GameType = Play::Game::GameType;
+    using GamePlayMode = Play::Game::GamePlayMode;
+    using PanelDataType = Play::Panel::PanelDataType;
+
+    AnalyzeLocalData Local;
+
+    void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
+    // preRoundMs: how long a round took on average.
+    void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);
+    void UpdateForRoundEnd(PanelDataType type, bool isSwitchRound, float roundTime, Play::Game::ShootType shootType);
+
+    void SetRebound(int rebound);
+    void UpdateForMatch(int count, int red, int yellow, int blue, int green);
+    void UpdateForDestroy(int count, int red, int yellow, int blue, int green);
+    void UpdateForFall(int count, int red, int yellow, int blue, int green);
+    void UpdateForSwitch(int rararaSum, int count);
+    void UpdateForUseProp(PanelDataType type);
+    void UpdateForUseFiller() { ++Local.RararaFillerFireGame; }
+
+    void AddUnComboCount(int count) { Saved().TotalUnComboCount += count; }
+    void AddTotalElement(int count) { Saved().TotalElement += count; }
+    void AddRealMove(int count) { Saved().TotalMove += count; }
+    void AddLimitMove(int count) { Saved().TotalLimitMove += count; }
+    void AddTotalCoinCost(int count) { Saved().TotalCoinCost += count; }
+
+    int TotalCount() const { return Saved().TotalCount; }  // games started
+
+private:
+    static Store::AnalyzeData& Saved() { return Store::StoreRoot::Inst->Analyze; }
+    void AddColors(int red, int yellow, int blue, int green);
+};
+
+}  // namespace Data::Analyze

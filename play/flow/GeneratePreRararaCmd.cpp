@@ -1,0 +1,145 @@
+#include "play/flow/GeneratePreRararaCmd.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "core/random/RandomDefine.h"
+#include "play/flow/AimRange.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+#include "play/model/PlayDataDefine.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/RararaGenerator.h"
+#include "play/shot/ShotTracer.h"
+#include "play/view/PlayViewDefine.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Data::Play;
+using Data::Random::RandomDefine;
+using Element::ElementData;
+using Game::GameDataManager;
+using Generator::RararaGenerator;
+using Grid::GridData;
+using Panel::PanelData;
+
+namespace {
+
+constexpr float ViewTime = 0.05f;
+constexpr float FirstAngle = 10, LastAngle = 169;  // degrees; none of them is aimed at itself
+constexpr float FineStep = 1, CoarseStep = 2.5f;   // coarse after a round that removed nothing
+
+bool RoundRemovedNothing() {
+    const auto& round = Data::Analyze::AnalyzeDataManager::Instance()->Local;
+    return round.MatchCountRound <= 0 && round.DestroyCountRound <= 0 && round.FallCountRound <= 0;
+}
+
+// Where a touch at this angle lies from the launcher.
+Engine::Vec3 TouchAt(float angle) {
+    if (angle == 90) return {0, AimRange::HalfWidth};  // no side to meet
+    float fromSide = (angle < 90 ? angle : 180 - angle) * std::numbers::pi_v<float> / 180;
+    float x = angle < 90 ? AimRange::HalfWidth : -AimRange::HalfWidth;
+    return {x, std::max(AimRange::HalfWidth * std::tan(fromSide), AimRange::Lowest)};
+}
+
+}  // namespace
+
+void GeneratePreRararaCmd::OnExecute() {
+    auto& game = *GameDataManager::Instance();
+    auto& generator = *RararaGenerator::Instance();
+    const auto& visible = GridData::Instance()->GetHasColors();
+    bool isPreShow = PlayDataManager::Instance()->IsPreShow;
+    int rate = game.BoardIdentifyRate;
+
+    RararaGenerator::Bullet bullet;
+    if (visible.size() < 2 || rate == 0 || generator.HasBulletInQueue() || isPreShow) {
+        bullet = generator.Generate(game.Round, visible, isPreShow);
+        game.IsMustEliminate = false;
+    } else if (rate == 100 || RandomDefine::GetPlayRandom("generate", 0, 100) < rate) {
+        ReachMap reach = ReadBoard();
+        bullet = generator.Generate(game.Round, DealWeight(reach));
+        const Reach* own = reach.Find(bullet->Color);
+        game.IsMustEliminate = own && own->count < 2;
+    } else {
+        bullet = generator.Generate(game.Round, visible);
+        game.IsMustEliminate = true;
+    }
+
+    auto& panel = *PanelData::Instance();
+    panel.AddRararaData(std::move(bullet), panel.PreRararaCanUse() ? WaitType::Queue : WaitType::Pre);
+    oldNum_ = panel.GetCount();
+    queue_.assign(panel.GetQueue().begin(), panel.GetQueue().end());
+    LogicDone();
+}
+
+GeneratePreRararaCmd::ReachMap GeneratePreRararaCmd::ReadBoard() {
+    ReachMap reach;
+    ShotPath path;
+    float step = RoundRemovedNothing() ? CoarseStep : FineStep;
+    for (float angle = FirstAngle; angle < LastAngle;) {
+        angle += step;
+        ShotTracer::GetTargetCell(TouchAt(angle), {}, path, true, true);
+        if (path.Target) LookAround(*path.Target, reach);
+    }
+    return reach;
+}
+
+void GeneratePreRararaCmd::LookAround(Utils::Hex cell, ReachMap& reach) {
+    const GridData& grid = *GridData::Instance();
+    for (Utils::Hex near : cell.GetNeighbor()) {
+        std::int64_t key = grid.GetHexCellKeyAt(near.X, near.Y, near.Z);
+        if (GridData::IsCellKeyNull(key) || grid.IsOutOfVisible(near)) continue;
+        const ElementData* element = grid.GetCellElement(key, true);
+        if (!element || !element->HasColor()) continue;
+        for (ItemColor color : PlayDataDefine::GetColors(element->Color)) {
+            int id = element->GetEliminateGroupId(color);
+            const auto* group = grid.GetCellGroup(id);
+            if (!group) {
+                Log::D::Error("error group id : {0}, pos : {1}, {2}, color : {3} level : {4}", id, element->PosX, element->PosY,
+                              static_cast<int>(color), GameDataManager::Instance()->LevelId);
+                continue;
+            }
+            Reach& own = reach[color];
+            own.count = std::max(own.count, group->GetCount());
+            own.hasLock |= group->HasLock();
+        }
+    }
+}
+
+GeneratePreRararaCmd::WeightMap GeneratePreRararaCmd::DealWeight(const ReachMap& reach) {
+    auto& game = *GameDataManager::Instance();
+    WeightMap weights;
+    auto weigh = [&](int leastCount) {
+        for (const auto& [color, own] : reach) {
+            if (own.count >= leastCount) weights.Set(color, own.hasLock ? 2 : 1);
+        }
+    };
+    if (game.IsMustEliminate) weigh(2);
+    if (weights.IsEmpty()) weigh(0);
+    for (const auto& [color, offset] : game.WeightOffset) {
+        if (offset > 0) weights[color] += offset;
+    }
+    if (!weights.IsEmpty()) return weights;
+
+    const GridData& grid = *GridData::Instance();
+    for (int z = grid.MinLine; z < grid.MinLine + PlayDefine::MaxLineVisible; ++z) {
+        const auto* row = grid.GetElementsDict(z);
+        if (!row) continue;
+        for (const auto& [key, element] : *row) {
+            if (!element->HasColor()) continue;
+            for (ItemColor color : PlayDataDefine::GetColors(element->Color)) weights.Set(color, 1);
+        }
+    }
+    return weights;
+}
+
+void GeneratePreRararaCmd::OnViewExecute() {
+    during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGenerate, oldNum_, queue_);
+}
+
+}  // namespace Logic::Play::PlayCmd
