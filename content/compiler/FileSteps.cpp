@@ -6,7 +6,6 @@
 #include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
-#include "content/compiler/Xml.h"
 #include "engine/base/FromText.h"
 #include "engine/resource/TextTable.h"
 
@@ -39,8 +38,7 @@ void PackWrittenFiles(Workshop& workshop, Package& package) {
     for (const Written& kind : WrittenFiles) {
         for (const auto& file : workshop.Files(kind.folder, kind.ending)) {
             std::string text = workshop.Read(file);
-            pugi::xml_document document;
-            ParseXml(document, file, text);
+            package.Names().ExpectAll(file, text);
             if (std::string_view(kind.folder) == "templates") text = WithBinding(file, std::move(text));
             package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
         }
@@ -61,6 +59,7 @@ void PackTexts(Workshop& workshop, Package& package) {
                 if (table.Has(language, key)) throw Problem(file, line.number, fmt::format("the key {} has a text already", key));
                 std::string text(Engine::Trim(line.text.substr(sign + 3)));
                 for (std::size_t i = text.find("\\n"); i != text.npos; i = text.find("\\n", i)) text.replace(i, 2, "\n");
+                package.Names().Add(fmt::format("Text:{}", key));
                 table.Add(language, key, std::move(text));
             }
         }

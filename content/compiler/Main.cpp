@@ -39,6 +39,7 @@ void MakePackage(Content::Workshop& workshop, const std::string& folder) {
             workshop.Report(problem);
         }
     }
+    for (const std::string& missing : package.Names().Missing()) std::fprintf(stderr, "%s\n", missing.c_str());
     if (!workshop.Problems().empty()) return;
     package.Write(folder);
     workshop.ForgetUnused();

@@ -11,6 +11,16 @@ namespace fs = std::filesystem;
 
 namespace Content {
 
+void Package::Add(std::string path, Stored stored) {
+    references_.Add(path.substr(0, path.rfind('.')));
+    builtIn_.Add(std::move(path), std::move(stored));
+}
+
+void Package::Add(std::string path, Bytes bytes) {
+    std::size_t size = bytes.size();
+    Add(std::move(path), Stored{std::move(bytes), size});
+}
+
 void Package::AddToBundle(const std::string& bundle, std::string path, Stored stored) {
     bundles_[bundle].assets.emplace(std::move(path), std::move(stored));
 }

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "content/compiler/References.h"
 #include "content/compiler/Workshop.h"
 #include "engine/resource/PackFile.h"
 
@@ -14,9 +15,11 @@ namespace Content {
 class Package {
 public:
     // Built-in resources have the ending of their class: "Atlas/Play.spriteatlas".
-    void Add(std::string path, Stored stored) { builtIn_.Add(std::move(path), std::move(stored)); }
-    void Add(std::string path, Bytes bytes) { builtIn_.Add(std::move(path), std::move(bytes)); }
+    void Add(std::string path, Stored stored);
+    void Add(std::string path, Bytes bytes);
     void AddToBundle(const std::string& bundle, std::string path, Stored stored);
+
+    References& Names() { return references_; }
 
     struct Version {
         std::string bundleVersion, minAppVersion;
@@ -33,6 +36,7 @@ private:
     Engine::PackWriter builtIn_;
     std::map<std::string, Bundle> bundles_;
     Version version_;
+    References references_;
 };
 
 }  // namespace Content

@@ -19,11 +19,21 @@ std::vector<Drawing> ReadAtlas(Workshop& workshop, const fs::path& folder) {
     return drawings;
 }
 
+// "Atlas/Play:ElementRed"; the parts of a puppet are named by its whole as well.
+void AddNames(References& names, const std::string& atlas, const std::vector<Drawing>& drawings) {
+    for (const Drawing& drawing : drawings) {
+        names.Add(atlas + ":" + drawing.name);
+        std::size_t part = drawing.name.find('/');
+        if (part != drawing.name.npos) names.Add(atlas + ":" + drawing.name.substr(0, part));
+    }
+}
+
 template <class Add>
-void Pack(Workshop& workshop, const fs::path& folder, const std::string& path, Add add) {
+void Pack(Workshop& workshop, References& names, const fs::path& folder, const std::string& path, Add add) {
     try {
         std::vector<Drawing> drawings = ReadAtlas(workshop, folder);
         if (drawings.empty()) return;
+        AddNames(names, path.substr(0, path.rfind('.')), drawings);
         for (PackedAsset& asset : MakeAtlas(workshop, path, drawings)) add(std::move(asset));
     } catch (const std::exception& problem) {
         workshop.Report(problem);
@@ -36,12 +46,12 @@ void PackPictures(Workshop& workshop, Package& package) {
     for (const fs::path& folder : workshop.Folders("pictures")) {
         std::string name = folder.filename().string();
         if (name == "Shared" || name == "Remote") continue;
-        Pack(workshop, folder, fmt::format("Atlas/{}.spriteatlas", name),
+        Pack(workshop, package.Names(), folder, fmt::format("Atlas/{}.spriteatlas", name),
              [&](PackedAsset asset) { package.Add(std::move(asset.path), std::move(asset.stored)); });
     }
     for (const fs::path& folder : workshop.Folders("pictures/Remote")) {
         std::string name = folder.filename().string();
-        Pack(workshop, folder, fmt::format("AtlasRemote/{}.spriteatlas", name),
+        Pack(workshop, package.Names(), folder, fmt::format("AtlasRemote/{}.spriteatlas", name),
              [&](PackedAsset asset) { package.AddToBundle("atlas_" + name, std::move(asset.path), std::move(asset.stored)); });
     }
 }

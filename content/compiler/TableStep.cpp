@@ -138,6 +138,38 @@ Bytes Pack(Workshop& workshop, Tables& tables) {
     return pack.Release();
 }
 
+// Columns that name other content, and how.
+struct Link {
+    const char* table;
+    const char* column;
+    const char* name;
+};
+constexpr Link Links[] = {
+    {"item", "Icon", "Atlas/CommonUI:{}"},       {"itemgroup", "Icon", "Atlas/CommonUI:{}"},
+    {"taskbank", "Icon", "Atlas/CommonUI:{}"},   {"taskbank", "Doc", "Text:{}"},
+    {"sign", "ChestIcon", "Atlas/CommonUI:{}"},  {"androidshop", "ProductName", "Text:{}"},
+    {"elementhint", "Icon", "Atlas/RararaHints:{}"}, {"elementhint", "ElementName", "Text:{}"},
+    {"elementhint", "ElementInfo", "Text:{}"},   {"wordinfo", "Doc", "Text:{}"},
+    {"loadingtip", "LangCode", "Text:{}"},       {"shopoffer", "ProductName", "Text:{}"},
+    {"dreamalbumitem", "CardName", "Text:{}"},   {"dreamalbumgroup", "GroupName", "Text:{}"},
+    {"pushrules", "Title", "Text:{}"},           {"pushrules", "TextKey", "Text:{}"},
+    {"sound", "Clip", "{}"},                     {"music", "Clip", "{}"},
+};
+
+void ExpectLinks(References& names, const Tables& tables) {
+    for (const Link& link : Links) {
+        auto table = tables.find(link.table);
+        if (table == tables.end()) continue;
+        for (const TableText::Row& row : table->second.rows) {
+            auto cell = row.cells.find(link.column);
+            if (cell == row.cells.end()) continue;
+            for (std::string_view part : Engine::Split(cell->second, ',')) {
+                if (!part.empty()) names.Expect(row.file, row.line, fmt::format(fmt::runtime(link.name), part));
+            }
+        }
+    }
+}
+
 void AddWrittenTables(Workshop& workshop, Tables& tables) {
     for (const fs::path& file : workshop.Files("tables", ".txt")) {
         try {
@@ -160,6 +192,7 @@ void PackTables(Workshop& workshop, Package& package) {
     LevelContent levels = ReadLevelContent(workshop);
     Tables tables = std::move(levels.tables);
     AddWrittenTables(workshop, tables);
+    ExpectLinks(package.Names(), tables);
     package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack<Config::CoreTables>(workshop, tables)));
     package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack<Config::StageTables>(workshop, tables)));
     package.AddToBundle("config", "Config/levels_bin.bytes", Plain(std::move(levels.file)));
