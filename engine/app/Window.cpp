@@ -154,6 +154,10 @@ void OpenWindow::TakeEvents() {
                 for (const KeyCode& known : KeyCodes) {
                     if (input && known.code == event.key.keysym.sym) input->Type(known.key);
                 }
+                if (input && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
+                    std::unique_ptr<char, void (*)(void*)> pasted(SDL_GetClipboardText(), SDL_free);
+                    input->Type(pasted.get());
+                }
                 break;
             case SDL_TEXTINPUT:
                 if (input) input->Type(event.text.text);

@@ -1,3 +1,4 @@
+#include "engine/app/Screen.h"
 #include "engine/ui/LayoutGroup.h"
 #include "tests/ui/UiTest.h"
 
@@ -65,6 +66,27 @@ TEST_F(RectTest, CanvasUnitsAndTheWorldMeet) {
     EXPECT_NEAR(node->Position().y, 2, 1e-4);
     EXPECT_NEAR(node->Rect()->WorldCorners()[2].x, 1.1, 1e-4);
     EXPECT_NEAR(node->Rect()->WorldCorners()[2].y, 2.2, 1e-4);
+}
+
+TEST_F(RectTest, TheCanvasFillsScreensOfAnyShape) {
+    struct Case {
+        int width, height;
+        bool matchesHeight;
+        Vec2 size;
+    };
+    const Case cases[] = {
+        {1080, 1920, false, {1080, 1920}},
+        {1080, 2400, false, {1080, 2400}},
+        {1536, 2048, true, {1440, 1920}},
+    };
+    for (const Case& each : cases) {
+        Screen::SetProfile({.width = each.width, .height = each.height});
+        Node* root = Node::Create("Canvas");
+        root->Add<CanvasScaler>()->SetMatchesHeight(each.matchesHeight);
+        EXPECT_EQ(root->Rect()->SizeDelta(), each.size);
+        EXPECT_NEAR(root->Rect()->WorldCorners()[2].y, Camera::Height / 2, 1e-4) << "it reaches the edge of the view";
+    }
+    Screen::SetProfile({});
 }
 
 std::vector<float> Heights(Node& parent) {
