@@ -39,9 +39,12 @@ void MakePackage(Content::Workshop& workshop, const std::string& folder) {
             workshop.Report(problem);
         }
     }
-    for (const std::string& missing : package.Names().Missing()) std::fprintf(stderr, "%s\n", missing.c_str());
+    std::string missing;
+    for (const std::string& line : package.Names().Missing()) missing += line + "\n";
+    std::fputs(missing.c_str(), stderr);
     if (!workshop.Problems().empty()) return;
     package.Write(folder);
+    Content::WriteIfChanged(folder + "/Missing.txt", missing);
     workshop.ForgetUnused();
 }
 

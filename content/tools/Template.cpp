@@ -1,0 +1,70 @@
+#include <cstdio>
+#include <cstdlib>
+
+#include "content/PackageFolder.h"
+#include "engine/app/Application.h"
+#include "engine/app/StartEngine.h"
+#include "engine/app/Window.h"
+#include "engine/draw/Png.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Files.h"
+#include "engine/resource/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "ui/framework/BaseUI.h"
+
+// Draws a copy of a template with the game's own renderer: pages on the whole
+// screen, everything else in the middle of it.
+namespace {
+
+using namespace Engine;
+
+void AddDusk() {
+    Node* node = Node::Create("Dusk");
+    node->SetLocalPosition({0, 0, 50});
+    auto* dusk = node->Add<SpriteRenderer>();
+    dusk->SetSprite(MakeSprite(std::make_shared<Texture>(Pixels::Own(1, 1, std::vector(4, std::byte{255})))));
+    dusk->SetColor(Color::Bytes(120, 96, 196));
+    dusk->SetDrawSize({10.8f, 19.2f});
+}
+
+Node* MakeCanvas() {
+    Node* canvas = Node::Create("Canvas");
+    canvas->MakeRect();
+    canvas->Add<Canvas>();
+    canvas->Add<CanvasScaler>();
+    return canvas;
+}
+
+void DrawTemplate(const std::string& path, const std::string& file, float seconds) {
+    StartEngine();
+    UI::Core::RegisterBindings();
+    Window::Open({.title = path});
+    Files::SetPackageDirectory(PackageFolder);
+    Resources::Open(Files::InPackage("BuiltIn.pack"));
+    auto original = Resources::Load<Template>(path);
+    if (!original) throw std::runtime_error("there is no such template, or it cannot be read");
+
+    AddDusk();
+    original->Make(original->Root().Rect() ? MakeCanvas() : nullptr);
+    constexpr float Frame = 1.0f / 60;
+    for (float time = 0; time <= seconds; time += Frame) Application::Step(Frame);
+    WritePng(file, Window::Picture({1080, 1920}));
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count < 3 || count > 4) {
+        std::fprintf(stderr, "usage: content/template PATH FILE.png [SECONDS]\n");
+        return 2;
+    }
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    try {
+        DrawTemplate(arguments[1], arguments[2], count == 4 ? std::strtof(arguments[3], nullptr) : 1);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", arguments[1], error.what());
+        return 1;
+    }
+    Application::Close();
+}
