@@ -16,6 +16,7 @@ struct Benchmark {
 };
 
 constexpr Benchmark Benchmarks[] = {
+    {"sprites_ratio", "times", Bench::SpritesRatio},
     {"tweens_ms", "ms", Bench::TweensMs},
     {"page_build_ms", "ms", Bench::PageBuildMs},
     {"packs_ms", "ms", Bench::PacksMs},
