@@ -12,6 +12,8 @@ double PacksMs();       // reading the tables and the level file
 double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
+double FirstPictureS();  // from the start of the process until its first picture lies on the disk
+double ShellMemoryMb();  // the most that the running shell held, software renderer included
 
 // The middle of many runs, in milliseconds.
 double MiddleMs(int runs, const std::function<void()>& call);

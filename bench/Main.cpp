@@ -22,6 +22,8 @@ constexpr Benchmark Benchmarks[] = {
     {"packs_ms", "ms", Bench::PacksMs},
     {"save_ms", "ms", Bench::SaveMs},
     {"post_us", "us", Bench::PostUs},
+    {"first_picture_s", "s", Bench::FirstPictureS},
+    {"shell_memory_mb", "MB", Bench::ShellMemoryMb},
 };
 
 }  // namespace

@@ -1,0 +1,54 @@
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "bench/Bench.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Run {
+    double seconds;
+    double megabytes;  // the most it held
+};
+
+// The real program, played by a script; see tests/drive.
+Run Play(const char* steps) {
+    fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "drive";
+    fs::path folder = fs::temp_directory_path() / "bubbles-bench";
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    fs::path scenario = folder / "steps";
+    std::ofstream(scenario) << steps;
+
+    auto start = std::chrono::steady_clock::now();
+    pid_t child = fork();
+    if (child == 0) {
+        execl(program.c_str(), "drive", scenario.c_str(), folder.c_str(), nullptr);
+        _exit(127);
+    }
+    int status = 0;
+    rusage used{};
+    wait4(child, &status, 0, &used);
+    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    fs::remove_all(folder);
+    if (!WIFEXITED(status) || WEXITSTATUS(status) == 127) throw std::runtime_error("The game did not run");
+    return {seconds, static_cast<double>(used.ru_maxrss) / 1024};
+}
+
+}  // namespace
+
+double Bench::FirstPictureS() {
+    Play("shot first");  // once for the disk
+    return Play("shot first").seconds;
+}
+
+double Bench::ShellMemoryMb() {
+    return Play("wait 10\nshot shell").megabytes;
+}
