@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/UiRect.h"
 
 namespace Engine {
@@ -89,7 +90,13 @@ void EventSystem::OnPause(bool paused) {
 }
 
 void EventSystem::Update() {
-    if (!current || !current->IsActive()) return;
+    if (!current) return;
+    if (!current->IsActive()) {
+        // No key that is pressed over a text field reaches the game, even while the field is deaf.
+        const auto* field = current->selected_ ? current->selected_->Get<InputField>() : nullptr;
+        if (field && field->IsEditing()) Input::TakeKeys();
+        return;
+    }
     current->UpdateSelected();
     current->TakeTouch();
 }

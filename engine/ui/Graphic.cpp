@@ -7,7 +7,9 @@
 namespace Engine {
 
 void Graphic::OnCreate() {
-    GetNode().MakeRect().graphic_ = this;
+    UiRect& rect = GetNode().MakeRect();
+    rect.graphic_ = this;
+    rect.ContentChanged();
 }
 
 void Graphic::OnDestroy() {

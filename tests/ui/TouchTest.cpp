@@ -175,6 +175,19 @@ TEST_F(TouchTest, AReaderMayHideTouchesFromWidgets) {
     EXPECT_EQ(Heard(), "card:Down card:Up card:Click ");
 }
 
+class Faulty : public Component, public PointerClickHandler {
+public:
+    void OnPointerClick(PointerEvent&) override { throw std::runtime_error("faulty"); }
+};
+
+TEST_F(TouchTest, AnErrorInOneHandlerStopsNeitherItsNeighboursNorTheTouch) {
+    Node* card = Card(canvas);
+    card->Add<Faulty>();
+    Listen(card, "card", {Kind::Click, Kind::Exit});
+    Tap({0, 0});
+    EXPECT_EQ(Heard(), "card:Click card:Exit ");
+}
+
 TEST_F(TouchTest, AHandlerMayDestroyItsOwnPage) {
     Node* page = Card(canvas, {}, {800, 800});
     Node* button = Card(page);

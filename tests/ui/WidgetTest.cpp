@@ -132,6 +132,11 @@ TEST_F(WidgetTest, TypingEditsTheTextWithinItsLimit) {
     Type("", {Key::Back});
     EXPECT_TRUE(Input::WentDown(Key::Back));
     Tap({0, 0});
+    EventSystem::Current()->SetEnabled(false);
+    Type("", {Key::Back});
+    EXPECT_FALSE(Input::WentDown(Key::Back));
+    EventSystem::Current()->SetEnabled(true);
+    EXPECT_TRUE(field->IsEditing());
     Tap({300, 300});
     EXPECT_EQ(ends.size(), 2u) << "a touch elsewhere ends the edit";
 }
