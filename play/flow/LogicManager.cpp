@@ -1,21 +1,64 @@
 #include "play/flow/LogicManager.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
+#include "core/config/LevelTables.h"
+#include "core/log/Log.h"
+#include "core/logic/VibrateManager.h"
+#include "core/message/Messager.h"
 #include "engine/time/Clock.h"
+#include "guide/GuideManager.h"
 #include "play/flow/PlayStateMachine.h"
-#include "play/flow/StateData.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
+#include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/handler/PlayHandler.h"
+#include "tools/GameRecord.h"
 
 namespace Logic {
 
+using namespace Play::PlayState::StateData;
+using Data::Play::ElementType;
 using Data::Play::PlayDataManager;
+using Data::Play::Game::GameDataManager;
+using Data::Play::Panel::PanelData;
+using Guide::GuideManager;
+using Message::MessageCmd;
+using Message::Messager;
+using Play::PlayManager;
 using Play::PlayState::PlayStateMachine;
-using Play::PlayState::StateData::ShootStateData;
-using Play::PlayState::StateData::StateDataFactory;
 using View::Play::GridView;
+
+namespace {
+
+// Vibration while aiming: not more often than this, and only when the aim has turned so far.
+constexpr double LineVibrateCd = 0.1;
+constexpr float LineVibrateAngle = 1;  // degrees
+constexpr int LineVibrateDuring = 1, LineVibrateStrength = 200;
+constexpr int SwitchVibrateDuring = 5, SwitchVibrateStrength = 100;
+
+void Vibrate(int times, int strength) {
+    if (auto* vibrate = VibrateManager::Instance()) vibrate->PlayVibrate(times, strength);
+}
+
+PlayStateMachine& Machine() {
+    return *PlayStateMachine::Instance();
+}
+
+bool GuideAllowsOperate() {
+    return !GuideManager::Instance() || GuideManager::Instance()->CanOperate();
+}
+
+bool GuideAllowsButton() {
+    return !GuideManager::Instance() || GuideManager::Instance()->CanButton();
+}
+
+}  // namespace
 
 void LogicManager::OnUpdate() {
     for (Forbid& forbid : forbids_) {
@@ -24,6 +67,8 @@ void LogicManager::OnUpdate() {
         if (forbid.left <= 0) forbid = {};
     }
 }
+
+// --- the input lock
 
 LogicManager::Forbid& LogicManager::ForbidOf(ForbidOperateReason reason) {
     return forbids_.at(static_cast<int>(reason) - static_cast<int>(ForbidOperateReason::Eliminate));
@@ -47,14 +92,197 @@ bool LogicManager::CanOperate() const {
 }
 
 bool LogicManager::IsCanOperate(bool isPre) const {
-    auto& play = *PlayDataManager::Instance();
+    const auto& play = *PlayDataManager::Instance();
     GridView* view = GridView::Instance();
-    return PlayStateMachine::Instance()->IsState(PlayStateType::None) && (isPre || CanOperate()) && CanShoot() &&
-           !(view && view->IsMoving) && !play.IsMoveUseUp() && !play.IsGameEnd;
+    return Machine().IsState(PlayStateType::None) && (isPre || CanOperate()) && CanShoot() && !(view && view->IsMoving) &&
+           !play.IsMoveUseUp() && !play.IsGameEnd;
 }
 
 bool LogicManager::CanShoot() const {
     return canShoot_ || !Play::PlayViewManager::Instance();
+}
+
+// --- aim and shot
+
+bool LogicManager::ShootOnScreen(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
+    if (!IsCanOperate() || !GuideAllowsOperate()) return false;
+    if (auto* guide = GuideManager::Instance()) guide->UpdateFromOperate();
+    aimAssist_.BeforeNext();
+    CheckVibrate(touchPos - startPos);
+    GridView* view = GridView::Instance();
+    if (!view) return true;
+    switch (PanelData::Instance()->Type) {
+        case PanelDataType::Bomb: view->DragOnScreenForBomb(touchPos, startPos); break;
+        case PanelDataType::Laser: view->DragOnScreenForLaser(touchPos, startPos); break;
+        default: view->DragOnScreen(touchPos, startPos); break;
+    }
+    return true;
+}
+
+void LogicManager::CheckVibrate(Engine::Vec3 direction) {
+    double now = Engine::Clock::Time();
+    if (vibrateTime_ < 0) vibrateTime_ = now;
+    float angle = std::atan2(-direction.x, direction.y) * 180 / std::numbers::pi_v<float>;
+    if (now - vibrateTime_ < LineVibrateCd || std::abs(angle - vibrateAngle_) < LineVibrateAngle) return;
+    vibrateTime_ = now;
+    vibrateAngle_ = angle;
+    Vibrate(LineVibrateDuring, LineVibrateStrength);
+}
+
+bool LogicManager::OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
+    if (!IsCanOperate() || !GuideAllowsOperate()) return false;
+    aimAssist_.BeforeNext();
+    auto shot = StateDataFactory::Pop<ShootStateData>();
+    shot->IsHelpShoot = aimAssist_.Correct(startPos, touchPos);
+    shot->StartPos = startPos;
+    shot->TouchPos = touchPos;
+    canShoot_ = false;
+    Machine().SwitchState(PlayStateType::Shoot, shot);
+    return true;
+}
+
+bool LogicManager::CheckBadForElement(const Data::Play::Element::ElementData& element) {
+    switch (element.GetElementType()) {
+        case ElementType::BlackHole:
+        case ElementType::Pot:
+        case ElementType::Black:
+        case ElementType::Steel:
+        case ElementType::SmokeBar: return true;
+        default: return false;
+    }
+}
+
+// --- the launcher
+
+bool LogicManager::OnSwitchRarara() {
+    if (!IsCanOperate() || !GuideAllowsButton()) return false;
+    Vibrate(SwitchVibrateDuring, SwitchVibrateStrength);
+    Machine().SwitchState(PlayStateType::SwitchPanel);
+    return true;
+}
+
+bool LogicManager::OnClickItem(PanelDataType type) {
+    const auto& game = *GameDataManager::Instance();
+    if (!IsCanOperate() || IsForbidProps) return false;
+    if (type == PanelDataType::Bomb && (!game.IsBombEnergyMax() || game.BombLock)) return false;
+    if (type == PanelDataType::Laser && (!game.IsLaserEnergyMax() || game.LaserLock)) return false;
+    GameRecord::Instance()->AddTurn(type == PanelDataType::Bomb    ? TurnType::ChooseBomb
+                                    : type == PanelDataType::Laser ? TurnType::ChooseLaser
+                                                                   : TurnType::Cancel);
+    auto data = StateDataFactory::Pop<SwitchItemStateData>();
+    data->Type = type;
+    Machine().SwitchState(PlayStateType::SwitchItem, data);
+    return true;
+}
+
+bool LogicManager::ChargePanelItem(PanelDataType type) {
+    if (!IsCanOperate() || !GuideAllowsButton()) return false;
+    auto data = StateDataFactory::Pop<ChargeItemStateData>();
+    data->Type = type;
+    Machine().SwitchState(PlayStateType::ChargeItem, data);
+    return true;
+}
+
+LogicManager::AddResult LogicManager::OnAddItemRarara(BulletRararaType type) {
+    const auto& play = *PlayDataManager::Instance();
+    if (!Machine().IsState(PlayStateType::None) || !CanOperate() || play.IsMoveUseUp() || play.IsGameEnd) return AddResult::None;
+    if (PanelData::Instance()->IsFull(type)) return AddResult::Full;
+    auto data = StateDataFactory::Pop<AddBulletStateData>();
+    data->BulletRararaType = type;
+    Machine().SwitchState(PlayStateType::AddItemRarara, data);
+    return AddResult::Added;
+}
+
+// --- levels
+
+void LogicManager::StartGameOnFirst() {
+    Machine().SwitchState(PlayStateType::GameStart);
+}
+
+LogicManager::PlayLevelConfig LogicManager::FindLevel(int id) {
+    PlayLevelConfig config = PlayDataManager::Instance()->GetPlayLevelConfig(id);
+    if (config.IsMissing()) Log::D::Error("error stageId : {0}", id);
+    return config;
+}
+
+void LogicManager::StartLevel(StateBase::DataRef data) {
+    Handler::PlayHandler::DoGameEnd();
+    Messager::Dispatch(MessageCmd::GamePlayHide);
+    PlayManager::Instance()->Reload();
+    Machine().SwitchState(PlayStateType::ReplayGame, std::move(data));
+}
+
+bool LogicManager::PlayByConfig(GameType type, GameFrom from, int id) {
+    PlayLevelConfig config = FindLevel(id);
+    if (config.IsMissing()) return false;
+    PlayByConfig(std::move(config), from, type);
+    return true;
+}
+
+void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type) {
+    auto data = StateDataFactory::Pop<GameStartStateData>();
+    data->Config = std::move(config);
+    data->From = from;
+    data->Type = type;
+    data->Random = 0;
+    StartLevel(data);
+}
+
+bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids) {
+    constexpr int Config::ConfDcStage::* StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
+                                                       &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
+    std::vector<PlayLevelConfig> configs;
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        const auto* stage = Config::ConfDcStage::Get(ids[i]);
+        if (!stage) {
+            Log::D::Error("error dcConfig : {0}", ids[i]);
+            return false;
+        }
+        configs.push_back(FindLevel(stage->*StageIds[std::min(i, std::size(StageIds) - 1)]));
+        if (configs.back().IsMissing()) return false;
+    }
+    auto data = StateDataFactory::Pop<GameStartListStateData>();
+    data->Configs = std::move(configs);
+    data->Ids = std::move(ids);
+    data->From = from;
+    data->Type = type;
+    data->Random = 0;
+    StartLevel(data);
+    return true;
+}
+
+bool LogicManager::RecordByConfig(int id, int random) {
+    PlayLevelConfig config = FindLevel(id);
+    if (config.IsMissing()) return false;
+    auto data = StateDataFactory::Pop<GameStartStateData>();
+    data->Config = std::move(config);
+    data->From = GameFrom::None;
+    data->Type = GameType::Main;
+    data->Random = random;
+    StartLevel(data);
+    return true;
+}
+
+bool LogicManager::ReplayGame(GameFrom from, bool force) {
+    if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
+    PlayManager::Instance()->Reload();
+    Handler::PlayHandler::ReplayLevel(from);
+    return true;
+}
+
+bool LogicManager::ForgiveAddMove() {
+    if (!Machine().IsState(PlayStateType::GameEnd)) return false;
+    PlayManager::Instance()->AddActionOnState(PlayStateOnAction::ForgiveAddMove);
+    return true;
+}
+
+bool LogicManager::GoHome() {
+    if (Machine().IsState(PlayStateType::GameEnd)) {
+        PlayManager::Instance()->AddActionOnState(PlayStateOnAction::Leave);
+    } else {
+        Machine().SwitchState(PlayStateType::GameEnd, StateDataFactory::Pop<GameEndStateData>());
+    }
+    return true;
 }
 
 }  // namespace Logic

@@ -51,6 +51,10 @@ void PlayStateMachine::SwitchState(PlayStateType toState, StateBase::DataRef dat
     }
 }
 
+bool PlayStateMachine::IsResting() const {
+    return state_ == PlayStateType::None || (state_ == PlayStateType::GameEnd && !curState_->HasNext());
+}
+
 void PlayStateMachine::ReloadMachine() {
     SwitchState(PlayStateType::None);
     for (const auto& state : states_) {

@@ -31,6 +31,7 @@ public:
     void ReloadMachine();  // to None, and every state as new
     bool IsState(PlayStateType type) const { return state_ == type; }
     bool IsRunning() const { return curState_; }
+    bool IsResting() const;  // only the player can go on from here
     StateBase* GetCurState() const { return curState_; }
 
 private:

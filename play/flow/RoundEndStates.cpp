@@ -205,6 +205,7 @@ void GameEndState::Lose() {
 }
 
 void GameEndState::Leave() {
+    PlayManager::Instance()->BreakCmd();
     if (GameDataManager::Instance()->GameType == GameType::Sign) return End<GameEndSignCmd>();
     End<GameEndForceFailCmd>();
 }

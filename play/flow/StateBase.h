@@ -26,6 +26,7 @@ public:
     virtual void OnUpdate();  // every frame
     virtual void ExecutionOnAct(PlayStateOnAction) {}
     virtual void Reload() {}  // forgets what it kept of the last level
+    bool HasNext() const { return next_ != PlayStateType::NoTo; }
 
 protected:
     virtual void OnEnter() = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/CommonTable.h"
+#include "core/resource/ConfigManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataDefine.h"
@@ -19,6 +20,7 @@ PlayDataManager::PlayDataManager() = default;
 PlayDataManager::~PlayDataManager() = default;
 
 void PlayDataManager::Init() {
+    InitPlayStageConfigData();
     GridData::Create();
     PanelData::Create();
     RararaGenerator::Create();
@@ -33,6 +35,14 @@ void PlayDataManager::Release() {
 void PlayDataManager::Reload() {
     GridData::Instance()->Reload();
     PanelData::Instance()->Reload();
+}
+
+void PlayDataManager::InitPlayStageConfigData() {
+    auto* configs = ::Config::ConfigManager::Instance();
+    if (!configs || !configs->StageBin()) return;
+    auto levels = configs->StageBin()->Bytes();
+    SetStageLoader(std::make_unique<Config::PlayStageBinLoader>(std::vector(levels.begin(), levels.end())));
+    configs->CleanupStageConfig();
 }
 
 void PlayDataManager::SetStageLoader(std::unique_ptr<Config::IPlayStageLoader> loader) {

@@ -10,30 +10,10 @@
 namespace PlayTest {
 
 using Data::Play::BoardText;
+using Data::Play::WaitType;
+using Data::Play::Panel::PanelData;
 
 namespace {
-
-// Creates the services in the order in which the game does, before the members refer to them.
-Data::Play::Grid::GridData& StartServices() {
-    Config::ConfCommon common;
-    common.VisibleLines = 11;
-    common.LastMovesWarning = 3;
-    common.ScoreMatch = 10;
-    common.ScoreDestroy = 20;
-    common.ScoreDrop = 30;
-    common.ScoreBlackHole = 40;
-    common.ScoreMove = 50;
-    common.BombCharge = common.RocketCharge = 10;
-    common.BombRange = 1;
-    common.RocketRange = 0.5f;
-    Config::ConfCommon::Data.Set(0, common);
-
-    Data::Random::RandomDefine::SetPlayRandomSeed(1);
-    Data::Play::Game::GameDataManager::Create();
-    Data::Play::PlayDataManager::Create();
-    Logic::Play::PlayManager::Create();
-    return *Data::Play::Grid::GridData::Instance();
-}
 
 // One line for each row, one space between words, no empty rows at the end.
 std::string Plain(std::string_view text) {
@@ -53,25 +33,40 @@ std::string Plain(std::string_view text) {
 
 }  // namespace
 
+Board::Tables::Tables() {
+    Config::ConfCommon common;
+    common.VisibleLines = 11;
+    common.LastMovesWarning = 3;
+    common.ScoreMatch = 10;
+    common.ScoreDestroy = 20;
+    common.ScoreDrop = 30;
+    common.ScoreBlackHole = 40;
+    common.ScoreMove = 50;
+    common.BombCharge = common.RocketCharge = 10;
+    common.BombPrice = 100;
+    common.RocketPrice = 200;
+    common.BombRange = 1;
+    common.RocketRange = 0.5f;
+    Config::ConfCommon::Data.Set(0, common);
+}
+
+Board::Tables::~Tables() {
+    Message::Messager::Clear();
+    Config::ConfCommon::Data.Clear();
+}
+
 Board::Board(std::string_view text)
-    : Grid(StartServices()),
+    : Grid(*Data::Play::Grid::GridData::Instance()),
       Game(*Data::Play::Game::GameDataManager::Instance()),
-      Panel(*Data::Play::Panel::PanelData::Instance()),
+      Panel(*PanelData::Instance()),
       Play(*Data::Play::PlayDataManager::Instance()),
       Rules(*Logic::Play::PlayManager::Instance()) {
+    Data::Random::RandomDefine::SetPlayRandomSeed(1);
     BoardText::Read(text);
     Game.Reload();
     Game.SetGameType(Data::Play::Game::GameType::Main);
     Play.IsGameEnd = false;
     Play.MoveNum = 30;
-}
-
-Board::~Board() {
-    Logic::Play::PlayManager::Destroy();
-    Data::Play::PlayDataManager::Destroy();
-    Data::Play::Game::GameDataManager::Destroy();
-    Message::Messager::Clear();
-    Config::ConfCommon::Data.Clear();
 }
 
 Data::Play::Element::ElementData& Board::At(int x, int y) const {
@@ -96,6 +91,29 @@ void Board::Run() {
 testing::AssertionResult Board::Shows(std::string_view text) const {
     if (Plain(BoardText::Write()) == Plain(text)) return testing::AssertionSuccess();
     return testing::AssertionFailure() << "the board is\n" << BoardText::Write();
+}
+
+void FillLauncher(std::string_view bullets) {
+    PanelData& panel = *PanelData::Instance();
+    panel.Reload();
+    for (std::size_t i = 0; i < bullets.size(); ++i) {
+        auto bullet = BoardText::ReadElement(bullets.substr(i, 1));
+        if (bullet) bullet->WaitType = WaitType::Queue;
+        panel.AddRararaData(bullet, i == 0 ? WaitType::Use : i == 1 ? WaitType::Pre : WaitType::Queue);
+    }
+}
+
+std::string Launcher() {
+    const PanelData& panel = *PanelData::Instance();
+    std::string text;
+    auto add = [&](const Data::Play::Element::ElementData* bullet, WaitType place) {
+        text += bullet ? BoardText::WriteElement(*bullet) : ".";
+        if (bullet && bullet->WaitType != place) text += "(marked wrongly)";
+    };
+    add(panel.GetUseRarara(), WaitType::Use);
+    add(panel.GetPreRarara(), WaitType::Pre);
+    for (const auto& bullet : panel.GetQueue()) add(bullet, WaitType::Queue);
+    return text;
 }
 
 }  // namespace PlayTest

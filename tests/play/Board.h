@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <string>
 #include <string_view>
 
 #include "play/model/ElementKinds.h"
@@ -10,6 +11,7 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
+#include "tools/HeadlessGame.h"
 
 namespace PlayTest {
 
@@ -25,10 +27,15 @@ namespace PlayTest {
 // Column and row count from the lower left, row 0 being the last line when that is
 // a long one and row 1 otherwise. Every board starts the play stream with seed 1.
 class Board {
+    struct Tables {
+        Tables();
+        ~Tables();
+    } tables_;
+
 public:
     explicit Board(std::string_view text);
-    ~Board();
 
+    Logic::HeadlessGame Player;  // shoots, swaps and chooses; the launcher must be filled
     Data::Play::Grid::GridData& Grid;
     Data::Play::Game::GameDataManager& Game;
     Data::Play::Panel::PanelData& Panel;
@@ -42,5 +49,9 @@ public:
     // The same words in the same cells; spaces and empty rows at the bottom do not matter.
     testing::AssertionResult Shows(std::string_view text) const;
 };
+
+// Bullets as letters of BoardText: in use, next, then waiting; a dot is an empty slot.
+void FillLauncher(std::string_view bullets);
+std::string Launcher();
 
 }  // namespace PlayTest

@@ -11,32 +11,12 @@ namespace {
 
 using Generator::RararaGenerator;
 using Panel::PanelData;
+using PlayTest::Board;
+using PlayTest::FillLauncher;
 using testing::ElementsAre;
 
-// The bullets in use, next and waiting, as letters.
-std::string Write(const PanelData& panel) {
-    std::string text;
-    auto add = [&](const Element::ElementData* bullet, WaitType place) {
-        text += bullet ? BoardText::WriteElement(*bullet) : ".";
-        if (bullet && bullet->WaitType != place) text += "(marked wrongly)";
-    };
-    add(panel.GetUseRarara(), WaitType::Use);
-    add(panel.GetPreRarara(), WaitType::Pre);
-    for (const auto& bullet : panel.GetQueue()) add(bullet, WaitType::Queue);
-    return text;
-}
-
-void Fill(PanelData& panel, std::string_view bullets) {
-    panel.Reload();
-    for (std::size_t i = 0; i < bullets.size(); ++i) {
-        auto bullet = BoardText::ReadElement(bullets.substr(i, 1));
-        bullet->WaitType = WaitType::Queue;
-        panel.AddRararaData(bullet, i == 0 ? WaitType::Use : i == 1 ? WaitType::Pre : WaitType::Queue);
-    }
-}
-
 TEST(Launcher, MovesItsBulletsUpAndAround) {
-    PanelData panel;
+    Board board(".");
     struct Case {
         const char* before;
         void (*act)(PanelData&);
@@ -55,15 +35,16 @@ TEST(Launcher, MovesItsBulletsUpAndAround) {
              {"RGBY", swap, "GBYR"},
              {"RGB", push, "ORGB"},
          }) {
-        Fill(panel, before);
-        act(panel);
-        EXPECT_EQ(Write(panel), after);
+        FillLauncher(before);
+        act(board.Panel);
+        EXPECT_EQ(PlayTest::Launcher(), after);
     }
 }
 
 TEST(Launcher, CountsItsPlainBubblesAndItsRoom) {
-    PanelData panel;
-    Fill(panel, "RGB");
+    Board board(".");
+    PanelData& panel = board.Panel;
+    FillLauncher("RGB");
     panel.AddRararaData(BoardText::ReadElement("BulletLaserBomb"), WaitType::Use);
     EXPECT_EQ(panel.GetCount(), 3);
     EXPECT_EQ(panel.GetColorCount(), 2);

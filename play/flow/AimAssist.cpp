@@ -1,0 +1,90 @@
+#include "play/flow/AimAssist.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/time/Clock.h"
+#include "play/model/GridData.h"
+#include "play/model/PanelData.h"
+#include "play/model/PlayDataDefine.h"
+#include "play/shot/ShotTracer.h"
+
+namespace Logic::Play {
+
+using namespace Data::Play;
+using Grid::GridData;
+
+namespace {
+
+// A bubble that the bullet would match: with it and one more of its colour.
+bool IsMatch(const Element::ElementData& element, ItemColor bullet) {
+    if (!element.IsSameElementType(ElementType::Color)) return false;
+    for (ItemColor color : PlayDataDefine::GetSameColor(bullet, element.Color)) {
+        const auto* group = GridData::Instance()->GetCellGroup(element.GetEliminateGroupId(color));
+        if (group && group->GetCount() >= 2) return true;
+    }
+    return false;
+}
+
+bool IsGoodAim(Utils::Hex target) {
+    const GridData& grid = *GridData::Instance();
+    ItemColor bullet = Panel::PanelData::Instance()->GetUseRararaColor();
+    auto cells = target.GetNeighbor();
+    return std::any_of(cells.begin(), cells.end(), [&](Utils::Hex cell) {
+        std::int64_t key = grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z);
+        const auto* element = GridData::IsCellKeyNull(key) ? nullptr : grid.GetCellElement(key, true);
+        return element && (IsMatch(*element, bullet) || AimAssist::CheckHelpForElement(*element));
+    });
+}
+
+// In degrees. Points that coincide have no direction: as far apart as can be.
+float AngleBetween(Engine::Vec2 a, Engine::Vec2 b) {
+    float lengths = a.Length() * b.Length();
+    if (lengths == 0) return 180;
+    return std::acos(std::clamp((a.x * b.x + a.y * b.y) / lengths, -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float>;
+}
+
+}  // namespace
+
+bool AimAssist::CheckHelpForElement(const ElementData& element) {
+    switch (element.GetElementType()) {
+        case ElementType::Boom:
+        case ElementType::ChainBomb:
+        case ElementType::ElfBomb:
+        case ElementType::HorLine:
+        case ElementType::RainBow:
+        case ElementType::SameBomb:
+        case ElementType::Arrow:
+        case ElementType::Painter:
+        case ElementType::HexBomb: return true;
+        default: return element.BuffType == BuffType::Elf || element.BuffType == BuffType::ElfBomb;
+    }
+}
+
+void AimAssist::Check(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex target) {
+    if (!IsGoodAim(target)) return;
+    startPos_ = startPos;
+    touchPos_ = touchPos;
+    can_ = canCheck_ = true;
+}
+
+void AimAssist::BeforeNext() {
+    if (!can_ || !canCheck_) return;
+    canCheck_ = false;
+    canTime_ = Engine::Clock::RealTime();
+}
+
+bool AimAssist::Correct(Engine::Vec3& startPos, Engine::Vec3& touchPos) const {
+    if (!can_) return false;
+    if (AngleBetween((touchPos - startPos).XY(), (touchPos_ - startPos_).XY()) > PlayDataDefine::HelpAngles) return false;
+    if ((Engine::Clock::RealTime() - canTime_) * 1000 > PlayDataDefine::HelpMs) return false;
+    ShotPath path;
+    ShotTracer::GetTargetCell(touchPos, startPos, path, true, true);
+    if (path.Target && IsGoodAim(*path.Target)) return false;
+    startPos = startPos_;
+    touchPos = touchPos_;
+    return true;
+}
+
+}  // namespace Logic::Play

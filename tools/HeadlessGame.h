@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Object.h"
+#include "play/model/PlayLevelConfig.h"
+#include "play/model/PlayTypes.h"
+
+namespace Engine {
+class Node;
+}
+
+namespace Logic {
+
+// Levels played without a window, as fast as the rules go: for simulated players,
+// tests and measurements. It does what the player could do, through LogicManager:
+//
+//   HeadlessGame game;
+//   game.Start(levelId, seed);
+//   while (game.IsWaiting()) game.Shoot({1, 5});
+//   bool won = game.IsWon();
+//
+// The same seed and the same calls give the same game. The tables must be loaded.
+// One at a time: it makes the services of a level, and ends them.
+class HeadlessGame {
+public:
+    HeadlessGame();
+    ~HeadlessGame();
+
+    // False when there is no such level.
+    bool Start(int levelId, int seed);
+
+    // Where the touch lies from the launcher. Each call plays on until the player is asked
+    // again; false when the game does not allow it now.
+    bool Shoot(Engine::Vec2 touch);
+    bool Switch();
+    bool ChooseItem(Data::Play::Panel::PanelDataType type);
+    bool ChargeItem(Data::Play::Panel::PanelDataType type);
+    bool AddBullet(Data::Play::BulletRararaType type);
+    bool DeclineMoves();  // the offer of more moves
+
+    bool IsWaiting() const;  // for a shot
+    bool IsOffer() const;    // out of moves: more are offered
+    bool IsWon() const;
+
+private:
+    bool Run(bool isAllowed);
+    static bool IsResting();
+
+    Engine::Handle<Engine::Node> node_;
+};
+
+}  // namespace Logic
