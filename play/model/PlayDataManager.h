@@ -33,7 +33,7 @@ public:
     void Init();
     void Release();
     void Reload();  // empties board and launcher
-    void InitPlayStageConfigData();  // takes the level file from the configuration
+    void InitPlayStageConfigData();  // takes the level file over from the configuration
     void SetStageLoader(std::unique_ptr<Config::IPlayStageLoader> loader);
 
     void ChangeMove(bool isPreShow, int offset, bool isSet);  // nothing in a preview; never below 0

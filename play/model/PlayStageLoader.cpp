@@ -14,9 +14,9 @@ using ::Config::ByteArray;
 
 namespace {
 
-// More than any level has, and few enough for the cell keys of four levels on top of each other.
-constexpr int MaxRows = 200;
-constexpr int MaxColumns = 50;
+// Few enough for the cell keys of four levels on top of each other.
+constexpr int MaxRows = 249;
+constexpr int MaxColumns = 250;
 
 enum class DataDesc { None, ItemDesc, LevelConfig };  // sections of the binary file
 
