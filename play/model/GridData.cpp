@@ -347,30 +347,30 @@ void GridData::ForEachDownwards(int from, Visit visit) const {
     }
 }
 
-void GridData::Lift(ElementData& element) {
-    if (LinkGroupData* cluster = GetLinkGroup(element.LinkGroupId)) cluster->RemoveCell(element);
-    RemoveElement(element);
-}
-
-void GridData::Place(ElementData& element, Hex hex) {
-    Hex from = element.HexPos;
-    if (!AddElement(element, hex.X, hex.Y, hex.Z, false, true, true)) {
-        Log::D::Error("移动元素失败，退回原位");
-        AddElement(element, from.X, from.Y, from.Z, false, true, true);
-    }
-    element.SetLinkSelfForPos(IsLinkSelfCell(element.PosY));
-}
-
 void GridData::MoveElement(ElementData& element, Hex hex) {
-    LinkGroupData* cluster = GetLinkGroup(element.LinkGroupId);
-    Lift(element);
-    Place(element, hex);
-    if (cluster) cluster->AddCell(element);
+    Engine::OrderedMap<ElementRef, Hex> moves;
+    moves.Set(&element, hex);
+    MoveElement(moves);
 }
 
 void GridData::MoveElement(const Engine::OrderedMap<ElementRef, Hex>& moves) {
-    for (const auto& [element, hex] : moves) Lift(*element);
-    for (const auto& [element, hex] : moves) Place(*element, hex);
+    ElementList elements;
+    for (const auto& [element, hex] : moves) elements.push_back(element);
+    auto ids = PlayManager::GetCellGroupIds(elements);
+    for (const ElementRef& element : elements) {
+        RemoveLinkCell(*element);
+        RemoveElement(*element);
+    }
+    PlayManager::ReGroup(ids);  // what they leave behind may fall apart
+
+    for (const auto& [element, hex] : moves) {
+        Hex from = element->HexPos;
+        if (!AddElement(*element, hex.X, hex.Y, hex.Z, false, true, true)) {
+            Log::D::Error("移动元素失败，退回原位");
+            AddElement(*element, from.X, from.Y, from.Z, false, true, true);
+        }
+        element->SetLinkSelfForPos(IsLinkSelfCell(element->PosY));
+    }
 }
 
 void GridData::UpdateAfterAddElement(ElementData& element) {

@@ -120,8 +120,9 @@ public:
     // which is returned: when the board is complete, call its RefreshPos.
     Element::BigElementData* AddPiece(Element::BigElementData& piece, int x, int y);
     void RemoveElement(ElementData& element);
+    // Keeps the colour groups; the next UpdateLinkGroup finds the clusters. Several move at
+    // once, so that they may change places. Who cannot stand in the new cell stays.
     void MoveElement(ElementData& element, Utils::Hex hex);
-    // All at once, so that they may change places; the next UpdateLinkGroup finds their clusters.
     void MoveElement(const Engine::OrderedMap<ElementRef, Utils::Hex>& moves);
     // Enter and leave the lists and sets of elements above.
     void UpdateAfterAddElement(ElementData& element);
@@ -162,8 +163,6 @@ private:
     bool TakeOut(const ElementData& element, Utils::Hex cell);
     void LeaveGroups(ElementData& element);
     void UpdateMinLine();
-    void Lift(ElementData& element);                   // the two halves of a move
-    void Place(ElementData& element, Utils::Hex hex);
     ElementData*& CellAt(int x, int y);
     template <class Visit>
     void ForEachDownwards(int from, Visit visit) const;  // row by row to the lowest
