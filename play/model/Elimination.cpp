@@ -35,6 +35,11 @@ void TakeOffBoard(ElementData& element) {
     element.ClearEliminateGroupId();
 }
 
+void StripSlime(ElementData& element) {
+    GridData::Instance()->SlimeRararas.Remove(&element);
+    element.SetMonsterType(MonsterType::None);
+}
+
 void RaiseMaxY(const ElementData& element) {
     int& highest = GameDataManager::Instance()->MaxYEliminateRound;
     highest = std::max(highest, element.PosY);
@@ -97,7 +102,7 @@ EliminateResult PlayManager::EliminateElement(ElementData& element, ElementData*
     switch (cover) {
         case EliminateResult::CoverObstacleType: element.SetObstacleType(ObstacleType::None); return cover;
         case EliminateResult::CoverObstacleType2: element.SetObstacleType(ObstacleType::Cover); return cover;
-        case EliminateResult::CoverSlime: element.SetMonsterType(MonsterType::None); return cover;
+        case EliminateResult::CoverSlime: StripSlime(element); return cover;
         default: break;
     }
 
@@ -136,7 +141,7 @@ void PlayManager::AfterEliminateElement(const ElementData& element, ResultMap& r
             neighbor->SetObstacleType(ObstacleType::None);
             results.Set(neighbor, EliminateResult::SmokeObstacleType);
         } else if (neighbor->MonsterType == MonsterType::Slime) {
-            neighbor->SetMonsterType(MonsterType::None);
+            StripSlime(*neighbor);
             results.Set(neighbor, EliminateResult::CoverSlime);
         }
     }

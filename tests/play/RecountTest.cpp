@@ -32,7 +32,7 @@ void Change(Board& board, int what, int x, int y) {
     std::vector<ElementRef> touched{element};
     auto ids = board.Rules.GetCellGroupIds(touched);
     switch (what) {
-        case 0: board.Rules.EliminateElement(*element, element, true, true); break;
+        case 0: board.Rules.EliminateElement(*element, element, true); break;
         case 1: board.Rules.DealBlackHole(*element); break;
         case 2:
             if (element->GetElementType() == ElementType::Color && !element->IsDoubleColor) element->Color = ItemColor::Blue;
