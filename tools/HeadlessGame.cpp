@@ -4,7 +4,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/store/StoreRoot.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"
@@ -47,6 +47,7 @@ HeadlessGame::HeadlessGame() {
 HeadlessGame::~HeadlessGame() {
     LogicManager::Destroy();
     if (node_) node_->Destroy();
+    Engine::Scene::FreeDestroyed();  // no frame does it
     Services::Destroy();
     Store::StoreRoot::Inst = nullptr;
 }

@@ -270,12 +270,6 @@ bool LogicManager::ReplayGame(GameFrom from, bool force) {
     return true;
 }
 
-bool LogicManager::ForgiveAddMove() {
-    if (!Machine().IsState(PlayStateType::GameEnd)) return false;
-    PlayManager::Instance()->AddActionOnState(PlayStateOnAction::ForgiveAddMove);
-    return true;
-}
-
 bool LogicManager::GoHome() {
     if (Machine().IsState(PlayStateType::GameEnd)) {
         PlayManager::Instance()->AddActionOnState(PlayStateOnAction::Leave);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -63,8 +64,22 @@ public:
     bool PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids);  // a run of the daily challenge
     bool RecordByConfig(int id, int random);  // a recorded game, with its seed
     bool ReplayGame(GameFrom from, bool force);
-    bool ForgiveAddMove();  // no more moves, thanks
     bool GoHome();
+
+    // --- out of moves: buy more, or don't. False when nothing is offered.
+    bool OnClickAddMoveByCoin();
+    bool OnClickAddMoveThree();  // for watching an ad
+    bool ForgiveAddMove();
+
+    // --- ads that the player watches for a reward
+    struct RewardAd {
+        std::string Tag;  // the place in the game
+        std::function<void()> OnSuccess, OnClose = {}, OnShow = {};
+        std::function<void(bool hasNetwork)> OnNotReady = {};
+        bool IsOnlyShow = false;  // does not ask first whether one is ready
+        bool CanFakeAd = true;    // a page of our own may take its place
+    };
+    static void ShowRewardAd(RewardAd ad);
 
 protected:
     void OnUpdate() override;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "core/utils/Singleton.h"
+
+namespace Platform::Ad {
+
+// What becomes of an ad that was asked for.
+enum class AdShowType { None, NotReady, BeforeShow, Show, Complete, Close, NoCanShow };
+
+// Shows ads. No ad is ever ready while no client brings any.
+class AdMgr : public Utils::Singleton<AdMgr> {
+public:
+    using Callback = std::function<void(AdShowType)>;
+
+    // A rewarded ad for a place in the game; without a ready one the callback gets NotReady.
+    void ShowReward(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NotReady); }
+    void ShowRewardDirect(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NoCanShow); }
+};
+
+}  // namespace Platform::Ad

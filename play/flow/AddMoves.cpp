@@ -1,0 +1,132 @@
+#include <algorithm>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/CommonTable.h"
+#include "core/message/Messager.h"
+#include "platform/ad/AdMgr.h"
+#include "play/flow/LogicManager.h"
+#include "play/flow/PlayCoins.h"
+#include "play/flow/PlayStateMachine.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayManager.h"
+#include "progress/handler/FakeRewardAdHandler.h"
+
+// More moves for a level that has run out of them, and the ads behind it.
+namespace Logic {
+
+using namespace Platform::Analyze;
+using namespace Play::PlayState::StateData;
+using Data::Play::PlayDataManager;
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Ad::AdMgr;
+using Platform::Ad::AdShowType;
+using Play::PlayCoins;
+using Play::PlayState::PlayStateMachine;
+
+namespace {
+
+// Ids of reports.
+constexpr int CoinId = 1, WatchedAdId = 17, MovesId = 18;
+
+// The level has stopped and is neither won nor lost.
+bool IsOffered() {
+    return PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd) && !PlayDataManager::Instance()->IsGameEnd;
+}
+
+// The price goes up with each purchase of a game, as far as bomb and laser are there to use the moves.
+int MovePrice() {
+    const auto& game = *Data::Play::Game::GameDataManager::Instance();
+    int step = 0;
+    if (game.AddMoveCountByCoin >= 1 && !game.BombLock) step = 1;
+    if (game.AddMoveCountByCoin >= 2 && !game.LaserLock) step = 2;
+    const auto* common = Config::ConfCommon::Get(0);
+    return common && step < static_cast<int>(common->OutmovesCoin.size()) ? common->OutmovesCoin[step] : -1;
+}
+
+void ReportMoves(int paidId, int paidCount, NewItemChange::SourceEnum source) {
+    auto report = [](NewItemChange::TypeEnum type, int id, int count, NewItemChange::SourceEnum source) {
+        AnalyzeMgr::SendNewItemChangeEvent(type, NewItemChange::TimingEnum::TimingMovesBuy, id, count, 0, source,
+                                           NewItemChange::EventTypeEnum::EventTypeNone);
+    };
+    report(NewItemChange::TypeEnum::TypeConsume, paidId, paidCount, NewItemChange::SourceEnum::SourceUse);
+    report(NewItemChange::TypeEnum::TypeReward, MovesId, 1, source);
+}
+
+void AddMoves(AddMoveType type) {
+    auto data = StateDataFactory::Pop<AddMoveStateData>();
+    data->Type = type;
+    PlayStateMachine::Instance()->SwitchState(PlayStateType::AddMoveCount, data);
+}
+
+}  // namespace
+
+bool LogicManager::OnClickAddMoveByCoin() {
+    int price = MovePrice();
+    if (!IsOffered() || price < 0 || !PlayCoins::CanPay(price)) return false;
+    PlayCoins::Pay(price);
+    ReportMoves(CoinId, price, NewItemChange::SourceEnum::SourceCoin);
+    Messager::Dispatch(MessageCmd::RefreshCoinNum);
+    AddMoves(AddMoveType::Coin);
+    return true;
+}
+
+bool LogicManager::OnClickAddMoveThree() {
+    if (!IsOffered()) return false;
+    // The ad may answer before this call ends, or long after.
+    struct Progress {
+        bool hasMoves = false;
+        bool hasAd = true;
+    };
+    auto progress = std::make_shared<Progress>();
+    ShowRewardAd({
+        .Tag = "game_outmove",
+        .OnSuccess = [=] {
+            if (!IsOffered() || progress->hasMoves) return;
+            progress->hasMoves = true;
+            ReportMoves(WatchedAdId, 1, NewItemChange::SourceEnum::SourceAd);
+            AddMoves(AddMoveType::Ad);
+        },
+        .OnClose = [=, this] {
+            if (!progress->hasMoves) ForgiveAddMove();
+        },
+        .OnNotReady = [=](bool) {
+            progress->hasAd = false;
+            Messager::Dispatch(MessageCmd::AdFail);
+        },
+    });
+    return progress->hasAd;
+}
+
+bool LogicManager::ForgiveAddMove() {
+    if (!PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd)) return false;
+    Play::PlayManager::Instance()->AddActionOnState(PlayStateOnAction::ForgiveAddMove);
+    return true;
+}
+
+void LogicManager::ShowRewardAd(RewardAd ad) {
+    auto call = [](const auto& callback, auto... args) {
+        if (callback) callback(args...);
+    };
+    auto onNotReady = [call](const RewardAd& ad) {
+        if (!ad.CanFakeAd) return call(ad.OnNotReady, true);
+        using namespace Handler;
+        if (FakeRewardAdHandler::PlayFakeReward(ad.OnSuccess) != FakeAdState::Success) call(ad.OnNotReady, false);
+    };
+    auto* ads = AdMgr::Instance();
+    if (!ads) return onNotReady(ad);
+    auto show = ad.IsOnlyShow ? &AdMgr::ShowRewardDirect : &AdMgr::ShowReward;
+    std::string tag = ad.Tag;
+    (ads->*show)(tag, [=, ad = std::move(ad)](AdShowType answer) {
+        switch (answer) {
+            case AdShowType::NotReady: return onNotReady(ad);
+            case AdShowType::Show: return call(ad.OnShow);
+            case AdShowType::Complete: return call(ad.OnSuccess);
+            case AdShowType::Close: return call(ad.OnClose);
+            default: return;
+        }
+    });
+}
+
+}  // namespace Logic

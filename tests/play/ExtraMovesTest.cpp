@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "core/config/CommonTable.h"
+#include "core/store/StoreRoot.h"
+#include "play/flow/LogicManager.h"
+#include "play/flow/PlayStateMachine.h"
+#include "tests/play/Board.h"
+
+namespace Logic {
+namespace {
+
+using PlayTest::Board;
+
+// A level that has just run out of moves.
+void RunOut(Board& board) {
+    board.Play.MoveNum = 0;
+    Play::PlayState::PlayStateMachine::Instance()->SwitchState(PlayStateType::GameEnd);
+    board.Run();
+}
+
+TEST(ExtraMoves, BecomeDearerAsFarAsTheItemsAreThere) {
+    struct Case {
+        int bought;
+        bool bombLock, laserLock;
+        int price;
+    };
+    for (auto [bought, bombLock, laserLock, price] : {
+             Case{0, false, false, 10}, {1, false, false, 20}, {1, true, false, 10},
+             {2, false, false, 30}, {2, false, true, 20}, {5, true, true, 10},
+         }) {
+        Board board("R");
+        Config::ConfCommon::Data.Find(0)->OutmovesCoin = {10, 20, 30};
+        board.Game.AddMoveCountByCoin = bought;
+        board.Game.BombLock = bombLock;
+        board.Game.LaserLock = laserLock;
+        int& coins = Store::StoreRoot::Inst->Currency.CoinNum;
+
+        coins = 1000;
+        EXPECT_FALSE(LogicManager::Instance()->OnClickAddMoveByCoin());  // nothing is offered
+        RunOut(board);
+        EXPECT_TRUE(board.Player.IsOffer());
+        coins = price - 1;
+        EXPECT_FALSE(LogicManager::Instance()->OnClickAddMoveByCoin());
+        coins = price;
+        EXPECT_TRUE(LogicManager::Instance()->OnClickAddMoveByCoin());
+        EXPECT_EQ(coins, 0);
+        EXPECT_FALSE(board.Player.IsOffer());
+    }
+}
+
+}  // namespace
+}  // namespace Logic
