@@ -26,6 +26,13 @@ Sprite MakeSprite(const AtlasFile::Sprite& from, const TextureRef& page) {
     return sprite;
 }
 
+// One picture that fills its only page repeats beyond its edges.
+Texture::Edge EdgeOf(const AtlasFile& file) {
+    bool repeats = file.pages.size() == 1 && file.sprites.size() == 1 && file.sprites[0].width == file.pages[0].width &&
+                   file.sprites[0].height == file.pages[0].height;
+    return repeats ? Texture::Edge::Repeat : Texture::Edge::Clamp;
+}
+
 }  // namespace
 
 std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
@@ -33,7 +40,7 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
     std::vector<TextureRef> pages;
     for (std::size_t page = 0; page < file->pages.size(); ++page) {
         pages.push_back(std::make_shared<Texture>(file->pages[page].width, file->pages[page].height,
-                                                  [file, page] { return ReadPage(*file, page); }));
+                                                  [file, page] { return ReadPage(*file, page); }, EdgeOf(*file)));
     }
     auto atlas = std::make_shared<Atlas>();
     atlas->sprites_.reserve(file->sprites.size());

@@ -79,7 +79,7 @@ void main() {
     float soft = max(0.7 * length(vec2(dFdx(away), dFdy(away))), more.y);
     vec4 color = tint * smoothstep(more.x - soft, more.x + soft, away);
 #elif defined(TEXTURED)
-    vec4 color = texture(picture, texturePoint) * tint;
+    vec4 color = texture(picture, texturePoint, -0.4) * tint;  // rather sharp than smooth
 #else
     vec4 color = tint;
 #endif

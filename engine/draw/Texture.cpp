@@ -2,9 +2,44 @@
 
 #include <epoxy/gl.h>
 
+#include <cstdint>
+
 #include "engine/base/Log.h"
 
 namespace Engine {
+namespace {
+
+constexpr int SmallerLevels = 2;  // pictures are shown down to a quarter of their size
+
+// Four pixels become one.
+Pixels Halve(const Pixels& from) {
+    constexpr std::uint32_t Even = 0x00FF00FF;
+    int width = from.width / 2, height = from.height / 2;
+    std::vector<std::byte> bytes(static_cast<std::size_t>(width * height) * 4);
+    auto* into = reinterpret_cast<std::uint32_t*>(bytes.data());
+    for (int y = 0; y < height; ++y) {
+        const auto* upper = reinterpret_cast<const std::uint32_t*>(from.bytes.data()) + static_cast<std::ptrdiff_t>(2 * y) * from.width;
+        const std::uint32_t* lower = upper + from.width;
+        for (int x = 0; x < width; ++x) {
+            std::uint32_t a = upper[2 * x], b = upper[2 * x + 1], c = lower[2 * x], d = lower[2 * x + 1];
+            std::uint32_t even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + 0x00020002;
+            std::uint32_t odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + 0x00020002;
+            *into++ = (even >> 2 & Even) | (odd >> 2 & Even) << 8;
+        }
+    }
+    return Pixels::Own(width, height, std::move(bytes));
+}
+
+void SendSmallerLevels(Pixels pixels) {
+    int level = 0;
+    while (level < SmallerLevels && pixels.width > 1 && pixels.height > 1) {
+        pixels = Halve(pixels);
+        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level);
+}
+
+}  // namespace
 
 Pixels Pixels::Own(int width, int height, std::vector<std::byte> bytes) {
     auto owner = std::make_shared<std::vector<std::byte>>(std::move(bytes));
@@ -51,8 +86,9 @@ unsigned Texture::Upload() {
     GLint wrap = edge_ == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, pixels.channels == 1 ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    if (pixels.channels == 4) SendSmallerLevels(std::move(pixels));
     return name_;
 }
 
