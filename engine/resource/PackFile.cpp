@@ -157,6 +157,7 @@ void PackWriter::Write(const std::string& file) const {
     std::size_t written = 0;
     bool good = true;
     auto put = [&](std::span<const std::byte> bytes) {
+        if (bytes.empty()) return;
         good = good && std::fwrite(bytes.data(), 1, bytes.size(), out.get()) == bytes.size();
         written += bytes.size();
     };

@@ -5,6 +5,7 @@
 #include "content/PackageFolder.h"
 #include "engine/app/StartEngine.h"
 #include "engine/resource/Resources.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
@@ -28,6 +29,6 @@ TEST(Package, APageHasItsNodesWhenItIsMade) {
     ASSERT_TRUE(nodes && nodes->Canvas && nodes->Content && nodes->SkipBtnBtn && nodes->SkipTextText);
     EXPECT_EQ(&nodes->SkipBtnBtn->GetNode(), page->Find("Content/SkipBtn"));
     EXPECT_EQ(&nodes->SkipTextTrans->GetNode(), page->Find("Content/SkipBtn/SkipText"));
-    page->Destroy();
+    Engine::Scene::Clear();
     Engine::Resources::Close();
 }

@@ -4,8 +4,8 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
+#include <memory>
 #include <numbers>
-#include <optional>
 
 namespace Content {
 namespace {
@@ -163,7 +163,7 @@ public:
           envelope_(layer, length, rate),
           phase_(layer.voices > 1 ? 0.5f + 0.5f * noise_.Next() : 0) {
         if (layer.low > 0) below_.Set(layer.low, 0, rate);
-        if (layer.source == Source::Pluck) string_.emplace(frequency_, layer, rate, noise_);
+        if (layer.source == Source::Pluck) string_ = std::make_unique<String>(frequency_, layer, rate, noise_);
     }
 
     bool IsOver() const { return envelope_.IsOver(); }
@@ -212,7 +212,7 @@ private:
     float frequency_;
     Noise noise_;
     Envelope envelope_;
-    std::optional<String> string_;
+    std::unique_ptr<String> string_;
     Filter tone_, below_, wind_;
     bool filters_ = false;
     float phase_, advance_ = 0;
