@@ -18,6 +18,8 @@ namespace Engine {
 
 class ClipPlayer : public Component, public Animated {
 public:
+    void SetClips(std::vector<std::shared_ptr<FrameClip>> clips) { clips_ = std::move(clips); }
+
     // At once and from the start, in place of all others. False, after a log line, when there is no such clip.
     bool Play(std::string_view clip = {});
     // When the others have ended; a looping one gives way at the end of its present run.
@@ -28,7 +30,7 @@ public:
 
     bool IsPlaying() const { return isPlaying_; }
     const FrameClip* Current() const { return current_.get(); }  // what plays or played last
-    float Length(std::string_view clip = {}) const;               // 0 when there is no such clip
+    float Length(std::string_view clip = {}) const;              // 0 when there is no such clip
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float time);
     float Speed() const { return speed_; }
