@@ -19,6 +19,7 @@ struct Choice {
 struct Dialog {
     std::string title, text;
     std::vector<Choice> choices;
+    bool pausesGame = true;
 };
 
 using Ended = std::function<void(const std::string& outcome)>;

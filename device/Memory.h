@@ -41,9 +41,10 @@ struct Memory {
     int orders = 0;
     std::vector<Notification> notifications;
     Engine::OrderedMap<std::string, std::string> accounts;  // by credential: device or social login
+    std::string socialToken;                                // while logged in there
 
     FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify, mayNotify, purchases, orders,
-           notifications, accounts)
+           notifications, accounts, socialToken)
 
     static Memory& Get();
     static void Load();

@@ -1,0 +1,51 @@
+#include "device/Phone.h"
+
+#include "device/Calls.h"
+#include "device/Memory.h"
+#include "device/Messages.h"
+#include "device/Profile.h"
+#include "device/libraries/Libraries.h"
+#include "device/services/Backend.h"
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/base/Log.h"
+#include "engine/net/Http.h"
+
+namespace Device {
+namespace {
+
+void ReadProfile() {
+    try {
+        Profile::Current() = Profile::Read();
+    } catch (const std::exception& error) {
+        Engine::LogError("Phone profile: {}; the usual phone is taken", error.what());
+        Profile::Current() = {};
+    }
+}
+
+void SetScreen(const Profile& profile) {
+    auto width = static_cast<float>(profile.screenWidth), height = static_cast<float>(profile.screenHeight - profile.notchHeight);
+    Engine::Screen::SetProfile({profile.screenWidth, profile.screenHeight, {0, 0, width, height}, profile.dotsPerInch});
+}
+
+}  // namespace
+
+void StartPhone() {
+    ReadProfile();
+    Memory::Load();
+    SetScreen(Profile::Current());
+    Engine::Http::SetReachable(Profile::Current().reachable);
+    Engine::Http::Route("", AnswerRequest);
+    for (auto add : {AddAnalytics, AddIds, AddAds, AddExperiments, AddStore, AddNotifications, AddSystem}) add();
+    Engine::Application::AddToFrame(Engine::FramePlace::Messages, DeliverMessages);
+}
+
+void StopPhone() {
+    Calls::Clear();
+    ForgetMessages();
+    Engine::Http::Route("", {});
+    Engine::Http::SetReachable(true);
+    Profile::Current() = {};
+}
+
+}  // namespace Device

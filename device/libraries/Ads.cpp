@@ -1,0 +1,111 @@
+#include <map>
+#include <memory>
+
+#include "device/Calls.h"
+#include "device/Dialogs.h"
+#include "device/Messages.h"
+#include "device/Profile.h"
+#include "device/libraries/Libraries.h"
+#include "engine/files/Json.h"
+
+// Every placement always has an ad, unless the profile has none. What an ad comes
+// to is told in the order Show, Completed, Close: a Close that came first would
+// decline the reward. Each show ends in a Close, for the game waits for nothing else.
+namespace Device {
+namespace {
+
+struct Ads {
+    std::string initListener, impressionListener;
+    std::map<std::string, std::string> listeners;  // by placement
+    std::map<std::string, int> bannerSizes;
+
+    void Tell(const std::string& placement, const char* method, const std::string& text) {
+        if (auto listener = listeners.find(placement); listener != listeners.end()) Send(listener->second, method, text);
+    }
+};
+
+constexpr const char* Network = "orvikads";
+
+std::string ErrorText(const char* code, const char* message) {
+    Engine::Json error;
+    error.Set("platform", std::string(Network));
+    error.Set("code", std::string(code));
+    error.Set("msg", std::string(message));
+    return error.Text();
+}
+
+Engine::Json Impression(const std::string& placement, const std::string& position) {
+    Engine::Json ad;
+    ad.Set("PlacementId", placement);
+    ad.Set("Position", position);
+    ad.Set("Platform", std::string(Network));
+    ad.Set("AdUnitId", placement);
+    ad.Set("AdType", std::string("house"));
+    ad.Set("Ecpm", 0.0);
+    return ad;
+}
+
+// The answer to a question about an ad: "true 3", the number telling which question it was.
+std::string Verdict(int question) { return fmt::format("{} {}", Profile::Current().hasAds ? "true" : "false", question); }
+
+void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const std::string& position) {
+    const Profile& profile = Profile::Current();
+    bool isRewarded = placement.find("reward") != std::string::npos;
+    Dialog dialog{"An ad", "Somebody would love to sell you something.", {{"closed", "Close"}}};
+    if (isRewarded) dialog.choices = {{"watched", "Watch to the end"}, {"skipped", "Skip it"}};
+    Ask(dialog, isRewarded ? profile.rewardedAd : profile.interstitial, [=](const std::string& outcome) {
+        if (outcome == "fail") {
+            ads->Tell(placement, "OnError", ErrorText("2110", "ad show fail"));
+        } else {
+            ads->Tell(placement, "OnADShow", Network);
+            if (!ads->impressionListener.empty()) Send(ads->impressionListener, "OnAdImpression", Impression(placement, position).Text());
+        }
+        if (outcome == "watched") ads->Tell(placement, "OnRewardedVideoCompleted", Network);
+        ads->Tell(placement, "OnADClose", Network);
+    });
+}
+
+void AddSettings(const std::shared_ptr<Ads>& ads) {
+    PhoneObject& settings = Calls::AddClass("com.quillon.orvik.adsdk.AdSdkBridgeSettings");
+    for (const char* text : {"setProductionId", "setLocalDomainConfigPath", "setMediaSource", "setCampaignId", "setAfStatus", "setUuid", "setAbTestJson"}) {
+        settings.On(text, [](std::string) {});
+    }
+    for (const char* flag : {"setDebug", "setShowLog", "setTestMode", "setForceLocal"}) settings.On(flag, [](bool) {});
+    settings.On("setInstallTime", [](std::int64_t) {}).On("setInitListenerCallback", [ads](std::string node) { ads->initListener = node; });
+}
+
+}  // namespace
+
+void AddAds() {
+    auto ads = std::make_shared<Ads>();
+    AddSettings(ads);
+    Calls::AddClass("com.quillon.orvik.adsdk.AdSdkBridge")
+        .On("init", [ads] { Send(ads->initListener, "OnInitSuccess"); })
+        .On("setADListener", [ads](std::string placement, std::string node) { ads->listeners[placement] = node; })
+        .On("setAdImpressionListener", [ads](std::string node) { ads->impressionListener = node; })
+        .On("load", [ads](std::string placement) {
+            if (Profile::Current().hasAds) ads->Tell(placement, "OnADLoaded", Network);
+            else ads->Tell(placement, "OnError", ErrorText("1200", "no fill"));
+        })
+        .On("setBannerSize", [ads](std::string placement, int size) { ads->bannerSizes[placement] = size; })
+        .On("getBannerHeightPixel", [ads](std::string placement) { return static_cast<float>(ads->bannerSizes[placement]) * Profile::Current().dotsPerInch / 160; })
+        .On("getBannerOffsetPixel", [](std::string) { return 0.0f; })
+        .On("setMuteAd", [](bool) {})
+        .On("isValid", [](std::string, std::string, std::string node, int question) { Send(node, "IsValid", Verdict(question)); })
+        .On("isReady", [](std::string, std::string, std::string, std::string node, int question) { Send(node, "IsReady", Verdict(question)); })
+        .On("getValidAdInfo", [](std::string placement, std::string position, std::string node, int question) {
+            Engine::Json info, answer;
+            info.Set("IsValid", Profile::Current().hasAds);
+            if (Profile::Current().hasAds) info.Set("AdFilledData", Impression(placement, position));
+            answer.Set("CallbackId", question);
+            answer.Set("AdUnitInfo", info);
+            Send(node, "GetValidAdInfo", answer.Text());
+        })
+        .On("show", [ads](std::string placement, std::string position, std::string) { Show(ads, placement, position); })
+        .On("showBanner", [](std::string, int, double, std::string, bool, std::string) {})
+        .On("hideBanner", [](std::string) {})
+        .On("requestForCampaign", [](std::string, std::string, std::string) {})
+        .On("showNetworkDebugger", [] {});
+}
+
+}  // namespace Device

@@ -1,0 +1,130 @@
+#include <algorithm>
+
+#include "device/Calls.h"
+#include "device/Dialogs.h"
+#include "device/Memory.h"
+#include "device/Messages.h"
+#include "device/Profile.h"
+#include "device/libraries/Libraries.h"
+#include "engine/base/Log.h"
+#include "engine/files/JsonFields.h"
+#include "engine/time/Clock.h"
+
+// Sells everything it is asked for, and remembers what was paid until the game
+// says that it has been handed out. A purchase can also be left pending: then it
+// is paid a while later, in the next start of the game if need be.
+namespace Device {
+namespace {
+
+constexpr int NotPaidYet = 4;
+constexpr const char* Cancelled = "1";
+constexpr const char* Failed = "6";
+constexpr const char* AlreadyOwned = "7";
+
+struct ReceiptText {
+    std::string productId, orderId, token, purchaseToken;
+    int purchaseState = 0;
+    bool acknowledged = false;
+    std::string signature = "signed";
+    FIELDS(productId, orderId, token, purchaseToken, purchaseState, acknowledged, signature)
+};
+
+ReceiptText Receipt(const Purchase& purchase) {
+    return {purchase.productId, purchase.orderId, purchase.token, purchase.token, purchase.isPending ? NotPaidYet : 0};
+}
+
+struct Description {
+    std::string productId, title, description, price;
+    std::int64_t price_amount_micros = 0;
+    std::string price_currency_code = "USD";
+    FIELDS(productId, title, description, price, price_amount_micros, price_currency_code)
+};
+
+TextArray Describe(const TextArray& products) {
+    TextArray descriptions;
+    for (const std::string& id : products) {
+        double price = Profile::Current().prices.Get(id, Profile::Current().usualPrice);
+        descriptions.push_back(Engine::WriteJson(Description{id, id, "", fmt::format("${:.2f}", price), std::llround(price * 1'000'000)}));
+    }
+    return descriptions;
+}
+
+std::vector<Purchase>& Purchases() { return Memory::Get().purchases; }
+
+struct Store {
+    std::string listener;
+    TextArray products, subscriptions;
+
+    void Open() {
+        Send(listener, "OnInitSucceed");
+        Send(listener, "OnSkuDetailsUpdate");
+        for (const Purchase& purchase : Purchases()) {
+            if (purchase.isPending) WaitForPayment(purchase);
+        }
+    }
+
+    void WaitForPayment(const Purchase& purchase) {
+        auto seconds = static_cast<float>(purchase.paidAt - Engine::Clock::Now().UnixSeconds());
+        Later(std::max(seconds, 0.0f), [this, token = purchase.token] {
+            auto paid = std::ranges::find(Purchases(), token, &Purchase::token);
+            if (paid == Purchases().end()) return;
+            paid->isPending = false;
+            Memory::Save();
+            Send(listener, "OnPendingPurchaseFinished", Engine::WriteJson(Receipt(*paid)));
+        });
+    }
+
+    void Tell(const std::string& type) {
+        std::vector<ReceiptText> receipts;
+        for (const Purchase& purchase : Purchases()) {
+            bool isSubscription = std::ranges::find(subscriptions, purchase.productId) != subscriptions.end();
+            if (!purchase.isPending && isSubscription == (type == "subs")) receipts.push_back(Receipt(purchase));
+        }
+        Send(listener, type == "subs" ? "OnQueryPurchaseSubs" : "OnQueryPurchaseInApp", Engine::WriteJson(receipts));
+    }
+
+    void Sell(const std::string& product, const std::string& buyer) {
+        if (std::ranges::find(Purchases(), product, &Purchase::productId) != Purchases().end()) return Send(buyer, "OnFail", AlreadyOwned);
+        double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
+        Dialog dialog{"Store", fmt::format("{}\n${:.2f}\nNo real money is asked for.", product, price),
+                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
+        Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
+    }
+
+    void Close(const std::string& product, const std::string& buyer, const std::string& outcome) {
+        if (outcome == "cancel") return Send(buyer, "OnFail", Cancelled);
+        if (outcome != "buy" && outcome != "pending") return Send(buyer, "OnFail", outcome);
+        Purchase purchase{product, fmt::format("GPA.{:08}", ++Memory::Get().orders), NewId(), outcome == "pending", 0};
+        if (purchase.isPending) purchase.paidAt = Engine::Clock::Now().AddSeconds(Profile::Current().pendingPurchaseSeconds).UnixSeconds();
+        Purchases().push_back(purchase);
+        Memory::Save();
+        Engine::LogInfo("Store: {} {}", outcome, product);
+        Send(buyer, purchase.isPending ? "OnPending" : "OnSuccess", Engine::WriteJson(Receipt(purchase)));
+        if (purchase.isPending) WaitForPayment(purchase);
+    }
+};
+
+void Consume(const std::string& token) {
+    std::erase_if(Purchases(), [&](const Purchase& purchase) { return purchase.token == token; });
+    Memory::Save();
+}
+
+}  // namespace
+
+void AddStore() {
+    static Store store;
+    store = {};
+    Calls::AddClass("com.varnholt.orvik.purchase.PurchaseBridge")
+        .On("init", [](bool, std::string, std::string listener, TextArray products, TextArray subscriptions) {
+            store = {listener, products, subscriptions};
+            store.Open();
+        })
+        .On("purchase", [](std::string product, std::string, std::string buyer) { store.Sell(product, buyer); })
+        .On("setVarnholtId", [](std::string) {})
+        .On("querySubSkuDetails", [] { return Describe(store.subscriptions); })
+        .On("queryInAppSkuDetails", [] { return Describe(store.products); })
+        .On("queryPurchase", [](std::string type) { store.Tell(type); })
+        .On("consumePurchase", Consume);
+}
+
+}  // namespace Device

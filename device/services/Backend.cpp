@@ -1,0 +1,133 @@
+#include "device/services/Backend.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "device/Memory.h"
+#include "device/Profile.h"
+#include "device/services/Identity.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
+#include "engine/time/Clock.h"
+
+namespace Device {
+namespace {
+
+using Engine::HttpAnswer;
+using Engine::HttpCall;
+using Engine::Json;
+
+constexpr int Fine = 200, NotAllowed = 401, Missing = 404;
+
+// Status 200 with an envelope that holds the real code.
+HttpAnswer Reply(int code, Json data = {}) {
+    Json status, envelope;
+    status.Set("code", code);
+    envelope.Set("status", status);
+    envelope.Set("data", std::move(data));
+    return {Fine, envelope.Text(), 0};
+}
+
+std::string Member(const Json& json, std::string_view name) {
+    const Json* member = json.Find(name);
+    return member && !member->IsNull() ? member->ToText() : "";
+}
+
+// --- accounts
+
+HttpAnswer SignInDevice(const HttpCall& call) {
+    Json request = Json::Parse(call.body), data;
+    const Json* device = request.Find("os_data");
+    data.Set("custom_token", AccountOf("device:" + (device ? Member(*device, "DEVICEID") : "")));
+    return Reply(Fine, data);
+}
+
+HttpAnswer SignIn(const HttpCall& call) {
+    std::string account = Member(Json::Parse(call.body), "id_token");
+    if (!IsAccount(account)) return Reply(NotAllowed);
+    Json data;
+    data.Set("authorization", account);
+    data.Set("timestamp", Engine::Clock::Now().UnixSeconds());
+    return Reply(Fine, data);
+}
+
+// --- the last save of each account
+
+std::string AccountOfCaller(const HttpCall& call) {
+    auto header = std::ranges::find(call.headers, "Authorization", [](const auto& field) { return field.first; });
+    return header != call.headers.end() && IsAccount(header->second) ? header->second : "";
+}
+
+std::string SaveFile(const std::string& account) { return Engine::Files::InData("Phone/Cloud-" + account + ".json"); }
+
+// An account without a save still has a summary, with nothing in it.
+constexpr const char* NoSave =
+    R"({"os_type":"android","store_abstract":{"Version":"","GameVersion":"","DataVersionCode":0,"TotalTime":0,"Process":0},"store_content":""})";
+
+HttpAnswer CloudSave(const HttpCall& call) {
+    std::string account = AccountOfCaller(call);
+    if (account.empty()) return Reply(NotAllowed);
+    std::string file = SaveFile(account);
+    Json save = Json::Parse(std::filesystem::exists(file) ? Engine::Files::Read(file) : NoSave);
+    if (call.method == "GET") return Reply(Fine, save);
+    Json sent = Json::Parse(call.body);
+    for (const char* member : {"os_type", "store_abstract", "store_content"}) {
+        if (const Json* value = sent.Find(member)) save.Set(member, *value);  // a summary alone leaves the content
+    }
+    Engine::Files::Write(file, save.Text());
+    return Reply(Fine);
+}
+
+// --- the rest
+
+std::string PathOnly(const HttpCall& call) {
+    std::string path = call.Path();
+    return path.substr(0, path.find('?'));
+}
+
+// Bundles and their manifest lie flat in one folder of the package.
+HttpAnswer ContentFile(const std::string& path) {
+    std::string folder = path.find("/VersionUpdate/") == std::string::npos ? "AssetBundle/" : "VersionUpdate/";
+    std::string file = Engine::Files::InPackage(folder + path.substr(path.rfind('/') + 1));
+    if (!std::filesystem::is_regular_file(file)) return {Missing, {}, 0};
+    return {Fine, Engine::Files::Read(file), 0};
+}
+
+HttpAnswer Feedback(const HttpCall& call) {
+    Engine::LogInfo("Feedback: {}", call.body);
+    return {Fine, {}, 0};
+}
+
+HttpAnswer Answered(const HttpCall& call) {
+    struct Place {
+        std::string_view ending;
+        HttpAnswer (*answer)(const HttpCall&);
+    };
+    constexpr Place places[] = {
+        {"/sign_in/custom", SignInDevice}, {"/sign_in", SignIn}, {"/store", CloudSave}, {"/store/abstract", CloudSave}, {"/feedback", Feedback},
+    };
+    std::string path = PathOnly(call);
+    for (const Place& place : places) {
+        if (path.ends_with(place.ending)) return place.answer(call);
+    }
+    bool isFile = path.find('.', path.rfind('/')) != std::string::npos;
+    return isFile ? ContentFile(path) : HttpAnswer{};
+}
+
+}  // namespace
+
+HttpAnswer AnswerRequest(const HttpCall& call) {
+    const Answer& way = Profile::Current().backend;
+    if (way.outcome == "fail") return {0, {}, way.delay};
+    HttpAnswer answer;
+    try {
+        answer = Answered(call);
+    } catch (const std::exception& error) {
+        answer = {500, error.what(), 0};
+    }
+    answer.delay = way.delay;
+    return answer;
+}
+
+}  // namespace Device

@@ -1,0 +1,254 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "device/Calls.h"
+#include "device/Memory.h"
+#include "device/Messages.h"
+#include "device/Phone.h"
+#include "device/Profile.h"
+#include "device/services/Identity.h"
+#include "device/services/WebView.h"
+#include "engine/app/Application.h"
+#include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Node.h"
+
+using namespace Device;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Writes down every message that its node gets.
+struct Listener : Engine::Component, Receiver {
+    std::vector<std::string> heard;
+    void Hear(std::initializer_list<const char*> methods) {
+        for (std::string method : methods) Takes(method, [this, method](const std::string& text) { heard.push_back(text.empty() ? method : method + " " + text); });
+    }
+};
+
+class PhoneTest : public testing::Test {
+protected:
+    PhoneTest() : folder_(std::filesystem::temp_directory_path() / ("phone" + std::to_string(getpid()))) {
+        Engine::Files::SetDataDirectory(folder_);
+        Start();
+    }
+    ~PhoneTest() override {
+        Stop();
+        std::filesystem::remove_all(folder_);
+    }
+    static void Start() {
+        StartPhone();
+        Engine::Http::JoinFrame();
+    }
+    static void Stop() {
+        StopPhone();
+        Engine::Application::Close();
+    }
+
+    static Listener& Listen(const std::string& node, std::initializer_list<const char*> methods) {
+        auto* listener = Engine::Node::Create(node)->Add<Listener>();
+        listener->Hear(methods);
+        return *listener;
+    }
+    static void Wait(float seconds = 3) {
+        for (float passed = 0; passed < seconds; passed += 0.1f) Engine::Application::Step(0.1f);
+    }
+
+    std::filesystem::path folder_;
+};
+
+constexpr const char* Shop = "com.varnholt.orvik.purchase.PurchaseBridge";
+constexpr const char* AdLibrary = "com.quillon.orvik.adsdk.AdSdkBridge";
+
+}  // namespace
+
+TEST_F(PhoneTest, CallsAreCheckedByNameAndKindAndRecorded) {
+    EXPECT_EQ(Field<int>("android.os.Build$VERSION", "SDK_INT"), 33);
+    auto activity = CurrentActivity();
+    auto vibrator = Call<ObjectRef>("com.zandor.brastel.vibration.Vibrate", "newInstance", activity);
+    vibrator->Call("oneVibrate", 40, 120);  // a narrower number will do
+    EXPECT_EQ(Calls::Recorded().back().method, "oneVibrate");
+
+    const std::function<void()> wrong[] = {
+        [] { Call("com.nobody.Nothing", "init"); },
+        [] { Call(Shop, "steal"); },
+        [] { Call(Shop, "setVarnholtId", 5); },
+        [] { Call(Shop, "setVarnholtId"); },
+        [] { Call<int>("com.varnholt.orvik.analytics.GameAnalytics", "getUUID"); },
+    };
+    for (const auto& call : wrong) EXPECT_THROW(call(), CallError);
+}
+
+TEST_F(PhoneTest, AMessageComesLaterToEveryComponentThatTakesIt) {
+    Listener& first = Listen("ABTestManager", {"OnInitResult"});
+    auto* second = first.GetNode().Add<Listener>();
+    second->Hear({"SendEvent", "OnInitResult"});
+    Call("com.varnholt.orvik.abtest.AbTestBridge", "init", "{}");
+    EXPECT_TRUE(first.heard.empty());
+    std::thread([] { Send("ABTestManager", "SendEvent", "{}"); }).join();
+    Send("ABTestManager", "NobodyTakesThis");
+    Send("Nobody", "SendEvent");
+    Engine::Application::Step();
+    EXPECT_THAT(first.heard, ElementsAre("OnInitResult False"));
+    EXPECT_THAT(second->heard, ElementsAre("OnInitResult False", "SendEvent {}"));
+}
+
+TEST_F(PhoneTest, ARewardedAdCompletesBeforeItClosesAndAlwaysCloses) {
+    struct Case {
+        const char* outcome;
+        std::vector<std::string> messages;
+    };
+    const Case cases[] = {
+        {"watched", {"OnADShow orvikads", "OnRewardedVideoCompleted orvikads", "OnADClose orvikads"}},
+        {"skipped", {"OnADShow orvikads", "OnADClose orvikads"}},
+        {"fail", {"OnADClose orvikads"}},
+    };
+    Listener& listener = Listen("EventCallback_common_rewardAd", {"OnADShow", "OnRewardedVideoCompleted", "OnADClose", "IsReady"});
+    Call(AdLibrary, "setADListener", "common_rewardAd", "EventCallback_common_rewardAd");
+    for (const Case& each : cases) {
+        Profile::Current().rewardedAd.outcome = each.outcome;
+        listener.heard.clear();
+        Call(AdLibrary, "show", "common_rewardAd", "spin", "some id");
+        Wait();
+        EXPECT_EQ(listener.heard, each.messages);
+    }
+    listener.heard.clear();
+    Call(AdLibrary, "isReady", "common_rewardAd", "spin", "some id", "EventCallback_common_rewardAd", 3);
+    Wait();
+    EXPECT_THAT(listener.heard, ElementsAre("IsReady true 3"));
+}
+
+TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
+    auto open = [] {
+        Listener& listener = Listen("Main", {"OnSkuDetailsUpdate", "OnQueryPurchaseInApp", "OnPendingPurchaseFinished"});
+        Call(Shop, "init", false, "production", "Main", TextArray{"coins", "gems"}, TextArray{});
+        Wait(0.5f);
+        EXPECT_THAT(listener.heard, testing::Contains("OnSkuDetailsUpdate"));
+        return &listener;
+    };
+    open();
+    Profile::Current().prices.Set("coins", 4.99);
+    EXPECT_THAT(Call<TextArray>(Shop, "queryInAppSkuDetails"), ElementsAre(HasSubstr(R"("price_amount_micros":4990000)"), HasSubstr("$0.99")));
+
+    Listener& buyer = Listen("Buyer", {"OnSuccess", "OnPending", "OnFail"});
+    Call(Shop, "purchase", "coins", "{}", "Buyer");
+    Wait();
+    Call(Shop, "purchase", "coins", "{}", "Buyer");
+    Wait();
+    Profile::Current().purchase.outcome = "cancel";
+    Call(Shop, "purchase", "gems", "{}", "Buyer");
+    Wait();
+    Profile::Current().purchase.outcome = "pending";
+    Call(Shop, "purchase", "gems", "{}", "Buyer");
+    Wait();
+    EXPECT_THAT(buyer.heard, ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1", HasSubstr(R"("purchaseState":4)")));
+
+    Stop();
+    Start();
+    Listener* listener = open();
+    Call(Shop, "queryPurchase", "inapp");
+    Wait(60);
+    ASSERT_EQ(listener->heard.size(), 3u);
+    EXPECT_THAT(listener->heard[1], testing::AllOf(HasSubstr("coins"), testing::Not(HasSubstr("gems"))));
+    EXPECT_THAT(listener->heard[2], HasSubstr("OnPendingPurchaseFinished"));
+
+    for (const Purchase& purchase : std::vector(Memory::Get().purchases)) Call(Shop, "consumePurchase", purchase.token);
+    Call(Shop, "queryPurchase", "inapp");
+    Wait();
+    EXPECT_EQ(listener->heard.back(), "OnQueryPurchaseInApp []");
+}
+
+TEST_F(PhoneTest, AGameStartedByANotificationIsToldOfItsExtras) {
+    constexpr const char* Push = "com.varnholt.orvik.push.PushOrvikHelper";
+    Call(Push, "addMultiLocalPush",
+         R"([{"id":"73","alarmTime":1700000000000,"isRepeat":false,"repeatInterval":1,"contentMap":{"12":{"title":"Hey","content":"Come","largeIcon":null,"contentImage":null}},"extension":{"RankKey":"RankValue"},"disturbType":0}])");
+    std::filesystem::create_directories(folder_);
+    Engine::Files::Write(folder_ / "phone.json", R"({"openedNotification":"73","mayNotify":false})");
+    Stop();
+    Start();
+    Listener& listener = Listen("PushOrvikObject", {"ReceiveMsg", "ReceivePermissionResult"});
+    Listener& older = Listen("MobileNotification", {"OnNewNotification"});
+    Call(Push, "init");
+    Call("com.quillon.notifications.OrvikAPI", "startListenerNotificationEvent");
+    EXPECT_FALSE(Call<bool>(Push, "isPermissionEnabled"));
+    Call(Push, "requestPushPermission", 1, "launch");
+    Wait();
+    EXPECT_THAT(listener.heard, ElementsAre(R"(ReceiveMsg {"RankKey":"RankValue"})", "ReceivePermissionResult 1"));
+    EXPECT_THAT(older.heard, ElementsAre(R"(OnNewNotification {"id":73,"userData":{"ContentId":"12"}})"));
+    EXPECT_TRUE(Call<bool>(Push, "isPermissionEnabled"));
+}
+
+TEST_F(PhoneTest, UserTagsHaveAllTheirMembers) {
+    Listener& listener = Listen("UserTagDataReceiver", {"UpdateUserTagData"});
+    Call("com.varnholt.orvik.usertag.VarnholtUserTagBridge", "init");
+    Wait(0.2f);
+    ASSERT_EQ(listener.heard.size(), 1u);
+    for (const char* member : {"countryData", "mediaSourceData", "optCateData", "optData", "adValueData", "afData", "livingDay"}) EXPECT_THAT(listener.heard[0], HasSubstr(member));
+}
+
+// The road of a new player to a cloud save, as the account code walks it.
+TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
+    const std::string host = "https://backend.example/v1/";
+    auto ask = [&](Engine::HttpCall call) {
+        auto request = Engine::Http::Send(std::move(call));
+        Wait(1);
+        EXPECT_TRUE(request.HasSucceeded()) << request.Error();
+        return Engine::Json::Parse(request.Body());
+    };
+    auto post = [&](const std::string& path, const std::string& body, const std::string& token = "") {
+        auto call = Engine::HttpCall::Post(host + path, body, "application/json");
+        if (!token.empty()) call.headers.emplace_back("Authorization", token);
+        return ask(call);
+    };
+    auto code = [](const Engine::Json& answer) { return *answer.Find("status")->Find("code")->As<int>(); };
+
+    std::string custom = *post("sign_in/custom", R"({"os_data":{"DEVICEID":"d1"}})").Find("data")->Find("custom_token")->As<std::string>();
+    UserRef user;
+    std::thread::id thread = std::this_thread::get_id();
+    IdentityService::Instance()->SignInWithToken(custom, [&](Outcome, const UserRef& found) {
+        user = found;
+        thread = std::this_thread::get_id();
+    });
+    Wait(1);
+    ASSERT_TRUE(user);
+    EXPECT_NE(thread, std::this_thread::get_id());
+    std::string token;
+    IdentityService::Instance()->RequestIdToken(*user, [&](Outcome, const std::string& id) { token = id; });
+    Wait(1);
+    token = *post("sign_in", R"({"id_token":")" + token + R"("})").Find("data")->Find("authorization")->As<std::string>();
+
+    Engine::HttpCall get{.url = host + "store?os_type=android", .headers = {{"Authorization", token}}};
+    EXPECT_EQ(*ask(get).Find("data")->Find("store_abstract")->Find("GameVersion")->As<std::string>(), "");
+    post("store", R"({"os_type":"android","store_abstract":{"GameVersion":"1.2"},"store_content":"{}"})", token);
+    Stop();
+    Start();
+    EXPECT_EQ(*ask(get).Find("data")->Find("store_content")->As<std::string>(), "{}");
+
+    EXPECT_EQ(code(post("store", "{}", "../../somebody")), 401);
+    EXPECT_EQ(code(post("sign_in", R"({"id_token":"made up"})")), 401);
+}
+
+TEST_F(PhoneTest, AWebViewThatIsGoneSaysNothing) {
+    std::vector<std::string> events;
+    auto open = [&] {
+        return std::make_unique<WebView>(WebView::Events{[&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
+                                                         [&](int, const std::string&) { events.push_back("error"); },
+                                                         [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
+    };
+    auto view = open();
+    view->Load("https://content.example/h5");
+    Wait(1);
+    EXPECT_FALSE(view->IsShown());
+    view->Show(0.4f);
+    Wait(2);
+    view = open();
+    view->Load("https://content.example/h5");
+    view = nullptr;
+    Wait(1);
+    EXPECT_THAT(events, ElementsAre("started", "finished", "skip"));
+}
