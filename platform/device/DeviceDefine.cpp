@@ -30,6 +30,11 @@ void DeviceDefine::Init() {
 
 DeviceLevel DeviceDefine::GetDeviceLevel() { return level; }
 
+int DeviceDefine::GetNotchHeight() {
+    const Engine::ScreenProfile& screen = Engine::Screen::Profile();
+    return static_cast<int>(screen.height - (screen.safeArea.y + screen.safeArea.height));
+}
+
 void DeviceDefine::QuitApp() { ::Device::CurrentActivity()->Call("moveTaskToBack", true); }
 
 void DeviceDefine::Vibrate(std::int64_t milliseconds, int amplitude) {

@@ -79,10 +79,11 @@ void GeneratePreRararaCmd::OnExecute() {
 GeneratePreRararaCmd::ReachMap GeneratePreRararaCmd::ReadBoard() {
     ReachMap reach;
     ShotPath path;
+    Engine::Vec3 launcher = BoardPlace::Launcher(false);
     float step = RoundRemovedNothing() ? CoarseStep : FineStep;
     for (float angle = FirstAngle; angle < LastAngle;) {
         angle += step;
-        ShotTracer::GetTargetCell(TouchAt(angle), {}, path, true, true);
+        ShotTracer::Trace(launcher, launcher + TouchAt(angle), path, true, true);
         if (path.Target) LookAround(*path.Target, reach);
     }
     return reach;

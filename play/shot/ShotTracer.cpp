@@ -2,7 +2,7 @@
 
 namespace Logic::Play {
 
-void ShotTracer::GetTargetCell(Engine::Vec3, Engine::Vec3, ShotPath& path, bool, bool) {
+void ShotTracer::Trace(Engine::Vec3, Engine::Vec3, ShotPath& path, bool, bool) {
     path = {};
 }
 

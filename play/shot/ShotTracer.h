@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 #include "play/model/GridData.h"
 #include "play/model/Hex.h"
+#include "play/shot/BoardPlace.h"
 
 namespace Logic::Play {
 
@@ -18,13 +19,17 @@ struct ShotPath {
     std::optional<Utils::Hex> FinalElementPos;  // the cell of what stopped it
 };
 
-// Traces shots through the board as it lies when its scroll has come to rest, so
-// that rules and preview agree and no rule waits for the scroll. The points given
-// are in the world; only where the touch lies from the launcher counts.
+// Traces shots through the board as it lies when its scroll has come to rest.
 class ShotTracer {
 public:
-    // Fills the path, whose lists are used again.
-    static void GetTargetCell(Engine::Vec3 touchPos, Engine::Vec3 startPos, ShotPath& path, bool canReflect, bool canPass);
+    // From one point through another, both in board space. Fills the path, whose lists are used again.
+    static void Trace(Engine::Vec3 from, Engine::Vec3 through, ShotPath& path, bool canReflect, bool canPass);
+
+    // The player's touch and the launcher, in the world. Only where one lies from the other counts.
+    static void GetTargetCell(Engine::Vec3 touchPos, Engine::Vec3 startPos, ShotPath& path, bool canReflect, bool canPass) {
+        Engine::Vec3 launcher = BoardPlace::Launcher();
+        Trace(launcher, launcher + (touchPos - startPos), path, canReflect, canPass);
+    }
     // The cells that the laser covers; it never bounces.
     static std::vector<Utils::Hex> GetTargetCellForLaser(Engine::Vec3 touchPos, Engine::Vec3 startPos);
 };
