@@ -10,6 +10,8 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
+#include "platform/PlatformClasses.h"
+#include "ui/framework/BaseUI.h"
 
 namespace Game {
 namespace {
@@ -32,6 +34,8 @@ void Start(const Settings& settings) {
 
     Engine::Window::Open({.title = Title});
     Engine::StartEngine();
+    Platform::RegisterClasses();
+    UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");
 }
 

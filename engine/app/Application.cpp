@@ -23,6 +23,7 @@ bool isPaused = false;   // as the components know it
 bool isQuitting = false;
 bool hasQuit = false;
 int targetRate = 60;
+int qualityLevel = 0;
 
 void RunPlace(FramePlace place) {
     for (const auto& call : places[static_cast<int>(place)]) Guarded("Frame", call);
@@ -102,6 +103,8 @@ bool Application::IsQuitting() { return isQuitting; }
 void Application::Post(std::function<void()> call) { posted.Add(std::move(call)); }
 int Application::TargetRate() { return targetRate; }
 void Application::SetTargetRate(int rate) { targetRate = std::max(rate, 1); }
+int Application::QualityLevel() { return qualityLevel; }
+void Application::SetQualityLevel(int level) { qualityLevel = level; }
 
 void Application::Close() {
     isQuitting = true;

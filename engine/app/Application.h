@@ -55,6 +55,8 @@ public:
 
     static int TargetRate();  // frames a second
     static void SetTargetRate(int rate);
+    static int QualityLevel();  // only remembered
+    static void SetQualityLevel(int level);
 
     // Ends everything: quit notices not yet given, then all nodes. For tests and the end of the program.
     static void Close();
