@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 
 namespace Delay {
@@ -12,18 +11,6 @@ void DelayEntity::Clear() {
     Callback = nullptr;
     Delay = -1;
     IsEnd = false;
-}
-
-void DelayViewManager::Create(Engine::Node& node) {
-    instance_ = node.Add<DelayViewManager>();
-}
-
-void DelayViewManager::Destroy() {
-    if (instance_) instance_->Component::Destroy();
-}
-
-void DelayViewManager::OnDestroy() {
-    instance_ = nullptr;
 }
 
 ::Pool::Ref<DelayEntity> DelayViewManager::Delay(float seconds, std::function<void()> callback, int id) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/pool/Pool.h"
-#include "engine/scene/Component.h"
+#include "core/utils/ComponentSingleton.h"
 
 // Runs callbacks after some seconds of frame time. For what is shown only: rules
 // never wait for time.
@@ -29,12 +29,8 @@ public:
     void Clear();
 };
 
-class DelayViewManager : public Engine::Component {
+class DelayViewManager : public Utils::ComponentSingleton<DelayViewManager> {
 public:
-    static void Create(Engine::Node& node);
-    static void Destroy();
-    static DelayViewManager* Instance() { return instance_; }
-
     // A callback scheduled in this frame runs in the next one at the earliest. An id
     // above 0 takes the place of the next number.
     ::Pool::Ref<DelayEntity> Delay(float seconds, std::function<void()> callback, int id = 0);
@@ -42,13 +38,11 @@ public:
 
 protected:
     void OnUpdate() override;
-    void OnDestroy() override;
 
 private:
     void Queue(::Pool::Ref<DelayEntity> delay);
     void Recycle(::Pool::Ref<DelayEntity> delay);
 
-    static inline DelayViewManager* instance_ = nullptr;
     std::vector<::Pool::Ref<DelayEntity>> delays_;  // the soonest last
     std::vector<::Pool::Ref<DelayEntity>> waiting_;  // scheduled since the last frame
     ::Pool::InfoPool<DelayEntity> pool_{32};
