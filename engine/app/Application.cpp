@@ -41,15 +41,16 @@ void GiveNotices() {
     }
 }
 
-// The clock has just moved.
-void RunFrame() {
-    bool wasPaused = isPaused;  // then the clock stood still, and the next frame is the first
+// Whether the frame goes on. If not, the clock stands still.
+bool TakeNotices() {
     RunPlace(FramePlace::Window);
     GiveNotices();
-    if (isPaused || wasPaused || hasQuit) {
-        RunPlace(FramePlace::Paused);
-        return;
-    }
+    if (isPaused) RunPlace(FramePlace::Paused);
+    return !isPaused && !hasQuit;
+}
+
+// The clock has just moved.
+void RunFrame() {
     Scene::BeginFrame();
     RunPlace(FramePlace::Messages);
     Guarded("Posted call", [] { posted.Run(); });
@@ -81,9 +82,11 @@ void Application::Run() {
     Time::time_point last = Time::now();
     while (!hasQuit) {
         Time::time_point now = Time::now();
-        if (!isPaused) Clock::AdvanceMeasured(std::chrono::duration<double>(now - last).count());
+        if (TakeNotices()) {
+            Clock::AdvanceMeasured(std::chrono::duration<double>(now - last).count());
+            RunFrame();
+        }
         last = now;
-        RunFrame();
         // A display that sets the pace leaves nothing to wait for.
         auto left = std::chrono::microseconds(1'000'000 / targetRate) - (Time::now() - now);
         if (left > 2ms) std::this_thread::sleep_for(left - 1ms);
@@ -91,7 +94,11 @@ void Application::Run() {
 }
 
 void Application::Step(float seconds) {
-    isPaused ? Clock::StepPaused(seconds) : Clock::Step(seconds);
+    if (!TakeNotices()) {
+        Clock::StepPaused(seconds);
+        return;
+    }
+    Clock::Step(seconds);
     RunFrame();
 }
 

@@ -6,7 +6,7 @@
 // routines, and gives every other part of the engine (window, input, clips,
 // drawing) its place in the frame: a part adds its calls once, at start.
 //
-//   1  clock; Window; notices of pause, resume and quit
+//   1  Window; notices of pause, resume and quit; the clock moves
 //   2  Messages; calls posted by other threads
 //   3  Input
 //   4  first-start hooks, component updates

@@ -255,12 +255,13 @@ void Tweens::Run() {
             tween.isDead = true;
         }
     }
-    std::erase_if(inOrder, [](Playing* tween) {
-        if (tween->isInSequence) return true;
-        if (!tween->isDead) return false;
-        Free(*tween);
-        return true;
+    // What a dead one held may start new ones as it goes, so they go last.
+    std::vector<Playing*> dead;
+    std::erase_if(inOrder, [&dead](Playing* tween) {
+        if (tween->isDead && !tween->isInSequence) dead.push_back(tween);
+        return tween->isDead || tween->isInSequence;
     });
+    for (Playing* tween : dead) Free(*tween);
 }
 
 int Tweens::Count() {
@@ -268,10 +269,9 @@ int Tweens::Count() {
 }
 
 void Tweens::Clear() {
-    for (Playing* tween : inOrder) {
+    for (Playing* tween : std::exchange(inOrder, {})) {
         if (!tween->isInSequence) Free(*tween);
     }
-    inOrder.clear();
 }
 
 Tween StartTween(std::unique_ptr<Motion> motion, const Object* target, float seconds) {

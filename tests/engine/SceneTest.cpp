@@ -72,7 +72,7 @@ TEST_F(SceneTest, CallsHooksInTheOrderOfTheFrame) {
     Frames(2);
     Application::Resume();
     Frames(1);
-    EXPECT_EQ(Story(), "a.pause a.resume ");
+    EXPECT_EQ(Story(), "a.pause a.resume a.update a.late ");
     Application::Quit();
     Frames(1);
     EXPECT_EQ(Story(), "a.quit ");

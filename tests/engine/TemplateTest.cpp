@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Ease.h"
+#include "engine/resource/Resources.h"
 #include "engine/scene/ClassRegistry.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/UiRect.h"
 #include "tests/engine/EngineTest.h"
 
@@ -60,7 +62,9 @@ public:
     }
 
 protected:
-    void OnPrepare() override { Found = GetNode().Find("Content/Title"); }
+    void OnPrepare() override {
+        if (!Found) Found = GetNode().Find("Content/Title");
+    }
 };
 
 class TemplateTest : public EngineTest {
@@ -140,6 +144,42 @@ TEST_F(TemplateTest, NamesFileLineAndReasonOfWhatItCannotRead) {
         EXPECT_THAT(TakeLines(), ElementsAre(testing::AllOf(HasSubstr("Page.xml, line 2"), HasSubstr(each.complaint))));
     }
     for (const char* broken : {"", "<Node>", "<Guide/>"}) EXPECT_THROW(Read(broken), std::runtime_error) << broken;
+}
+
+TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
+    std::string file = testing::TempDir() + "templates.pack";
+    PackWriter pack;
+    auto add = [&pack](const char* path, std::string_view xml) {
+        auto bytes = std::as_bytes(std::span(xml));
+        pack.Add(path, {bytes.begin(), bytes.end()});
+    };
+    add("Star.xml", "<Node name='Star' scale='2'><Guide found='Ray'/><Node name='Ray'/></Node>");
+    add("Sky.xml", "<Scene><Copy template='Star' name='Big'><Node name='Moon'/></Copy><Node><Guide found='Moon'/></Node></Scene>");
+    pack.Write(file);
+    ASSERT_TRUE(Resources::Open(file));
+
+    Node* gone = Node::Create("Gone");
+    Node* kept = Node::Create("Kept");
+    Scene::KeepOnLoad(*kept);
+    Handle<Node> old = gone;
+    Scene::Load("Sky");
+    EXPECT_TRUE(old);
+    Frames(1);
+    EXPECT_FALSE(old);
+    ASSERT_EQ(Node::Roots().size(), 3u);
+    EXPECT_EQ(Node::Roots()[0], kept);
+    Node* big = Node::Roots()[1];
+    EXPECT_EQ(big->Name(), "Big");
+    EXPECT_EQ(big->LocalScale().x, 2);
+    EXPECT_EQ(Node::Roots()[2]->Get<Guide>()->Found.Get(), big->Child("Moon"));
+
+    EXPECT_EQ(Template::Make("Star", big)->Parent(), big);
+    EXPECT_EQ(Template::Make("Nothing"), nullptr);
+    Scene::Load("Nothing");
+    Frames(1);
+    EXPECT_THAT(TakeLines(), ElementsAre("There is no scene \"Nothing\""));
+    EXPECT_EQ(Node::Roots().size(), 3u);
+    Resources::Close();
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ TEST_F(ClockTest, GameTimeScalesAndRestsDuringAPauseWhileTheWallClockGoesOn) {
     EXPECT_EQ(Clock::UnscaledFrameTime(), 1);
     Application::Pause();
     Frames(5, 1);
-    EXPECT_LE(Clock::Time(), 12);  // the frame in which the pause came
+    EXPECT_EQ(Clock::Time(), 10);
     EXPECT_NEAR(Clock::RealTime(), 10, 0.0001);
     EXPECT_EQ(Clock::Now().Date(), DateTime(2026, 12, 27));
     Clock::SetTimeScale(0);
