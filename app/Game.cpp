@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "content/PackageFolder.h"
+#include "device/Phone.h"
 #include "engine/app/StartEngine.h"
 #include "engine/app/Window.h"
 #include "engine/files/Files.h"
@@ -32,6 +33,7 @@ void Start(const Settings& settings) {
     if (settings.isHeadless) Engine::SoundDevice::BeSilent();
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"))) throw std::runtime_error("The content of the game is missing");
 
+    Device::StartPhone();
     Engine::Window::Open({.title = Title});
     Engine::StartEngine();
     Platform::RegisterClasses();

@@ -6,6 +6,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Trail.h"
 #include "engine/motion/Animated.h"
+#include "engine/motion/MotionClasses.h"
 #include "engine/net/Http.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/EventSystem.h"
@@ -16,13 +17,14 @@ namespace Engine {
 
 void StartEngine() {
     RegisterDrawClasses();
+    RegisterMotionClasses();
     RegisterUiClasses();
 
     Http::JoinFrame();
     SoundDevice::JoinFrame();
     Input::JoinFrame();
     Application::AddToFrame(FramePlace::Input, EventSystem::Update);
-    Application::AddToFrame(FramePlace::Animation, Animated::AdvanceAll);
+    Animated::JoinFrame();
     ParticleSystem::JoinFrame();
     Trail::JoinFrame();
     Application::AddToFrame(FramePlace::Layout, UiRect::Settle);

@@ -66,7 +66,7 @@ void ClipPlayer::SetTime(float time) {
 
 void ClipPlayer::OnEnable() {
     Join(Kind::Clip);
-    if (playsWhenActivated_ && !clips_.empty()) Play();
+    if (playsWhenShown_ && !clips_.empty()) Play();
 }
 
 void ClipPlayer::Begin(const ClipRef& clip) {

@@ -40,7 +40,7 @@ public:
     void Fields(V& v) {
         v("clips", clips_);
         v("speed", speed_);
-        v("playWhenActivated", playsWhenActivated_);
+        v("playsWhenShown", playsWhenShown_);
     }
 
     void Advance(float seconds) override;
@@ -58,7 +58,7 @@ private:
 
     std::vector<ClipRef> clips_;
     float speed_ = 1;
-    bool playsWhenActivated_ = false;
+    bool playsWhenShown_ = false;
 
     ClipRef current_;
     std::vector<std::function<void(float)>> writers_;  // one for each track of the current clip

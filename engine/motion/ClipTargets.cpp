@@ -1,5 +1,6 @@
 #include "engine/motion/ClipTargets.h"
 
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Canvas.h"
@@ -53,7 +54,17 @@ Writer ColorPart(Node& node, float Color::*part) {
     return target ? Part<T, Color>(*target, &T::GetColor, &T::SetColor, part) : Writer();
 }
 
+Writer ParticlePart(ParticleSystem& particles, float Color::*part) {
+    return [particles = Handle<ParticleSystem>(&particles), part](float number) {
+        if (!particles) return;
+        ParticleColor color = particles->StartColor();
+        color.first.*part = color.second.*part = number;
+        particles->SetStartColor(color);
+    };
+}
+
 Writer ColorPart(Node& node, float Color::*part) {
+    if (auto* particles = node.Get<ParticleSystem>()) return ParticlePart(*particles, part);
     if (auto* group = node.Get<CanvasGroup>(); group && part == &Color::a) {
         return [group = Handle<CanvasGroup>(group)](float alpha) {
             if (group) group->SetAlpha(alpha);

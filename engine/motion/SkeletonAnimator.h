@@ -121,10 +121,10 @@ protected:
         v("animation", start_);
         v("loop", startLoops_);
         v("speed", timeScale_);
-        v("playWhenActivated", playsWhenActivated_);
+        v("playsWhenShown", playsWhenShown_);
     }
 
-    bool PlaysWhenActivated() const { return playsWhenActivated_; }
+    bool PlaysWhenShown() const { return playsWhenShown_; }
 
 private:
     using Entries = std::list<Entry>;  // the first one plays
@@ -137,7 +137,7 @@ private:
     float timeScale_ = 1;
     std::string start_;
     bool startLoops_ = true;
-    bool playsWhenActivated_ = false;
+    bool playsWhenShown_ = false;
 };
 
 }  // namespace Engine

@@ -25,7 +25,7 @@ void SkeletonPlayerOf<Look>::OnCreate() {
 template <class Look>
 void SkeletonPlayerOf<Look>::OnEnable() {
     Join(Animated::Kind::Puppet);
-    if (PlaysWhenActivated()) PlayStart();
+    if (PlaysWhenShown()) PlayStart();
 }
 
 template <class Look>

@@ -22,7 +22,7 @@ protected:
 };
 
 // Puppets rest while their node is hidden and go on where they were, unless the
-// template lets them begin anew each time ("playWhenActivated").
+// template lets them begin anew each time ("playsWhenShown").
 template <class Look>
 class SkeletonPlayerOf : public Look, public SkeletonAnimator {
 public:
