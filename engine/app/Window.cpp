@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <epoxy/gl.h>
+#include <malloc.h>
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -20,6 +21,9 @@
 
 namespace Engine {
 namespace {
+
+// Pictures pass through buffers of this size and more, which then go back to the system at once.
+constexpr int LargeBuffer = 256 * 1024;
 
 struct KeyCode {
     SDL_Keycode code;
@@ -99,6 +103,7 @@ OpenWindow* current = nullptr;
 }
 
 void OpenWindow::Start(const WindowSettings& settings) {
+    mallopt(M_MMAP_THRESHOLD, LargeBuffer);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be used");
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
 

@@ -35,6 +35,7 @@ Texture::Edge EdgeOf(const AtlasFile& file) {
 
 }  // namespace
 
+// A page counts as sharp when at most a fifth of it is soft already.
 std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
     auto file = std::make_shared<const AtlasFile>(AtlasFile::Read(source));
     std::vector<TextureRef> pages;
@@ -44,8 +45,16 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
     }
     auto atlas = std::make_shared<Atlas>();
     atlas->sprites_.reserve(file->sprites.size());
+    std::vector<float> softness(pages.size());
     for (const AtlasFile::Sprite& sprite : file->sprites) {
-        atlas->sprites_.push_back(MakeSprite(sprite, pages[static_cast<std::size_t>(sprite.page)]));
+        auto page = static_cast<std::size_t>(sprite.page);
+        atlas->sprites_.push_back(MakeSprite(sprite, pages[page]));
+        float area = static_cast<float>(sprite.width) * static_cast<float>(sprite.height);
+        bool isSoft = static_cast<float>(sprite.width) < 0.9f * sprite.part.width;
+        softness[page] += isSoft ? area : -area / 4;
+    }
+    for (std::size_t page = 0; page < pages.size(); ++page) {
+        if (softness[page] < 0) pages[page]->SetSharp();
     }
     return atlas;
 }

@@ -10,6 +10,8 @@
 namespace Engine {
 namespace {
 
+constexpr float BareHalf = 0.55f;  // up to here nobody sees that pictures have half their pixels
+
 // What a program can do. Each adds a line "#define NAME" to the source.
 enum Ability : unsigned { Textured = 1, Letters = 2, Recolours = 4, Shines = 8, Masked = 16, AbilityCount = 5 };
 constexpr const char* AbilityNames[AbilityCount] = {"TEXTURED", "LETTERS", "RECOLOURS", "SHINES", "MASKED"};
@@ -202,9 +204,12 @@ const Painter::Program& Painter::ProgramFor(const DrawBatch& batch) {
 
 void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels) {
     // Textures first: sending one changes what is bound.
+    constexpr float CanvasUnits = 100;  // to a unit of the world
+    const float pixelsPerUnit = pixels.height / (view.height * CanvasUnits);
+    const int halvings = pixelsPerUnit > BareHalf ? 0 : 1;
     for (const DrawBatch& batch : frame.batches) {
-        if (batch.texture) batch.texture->Upload();
-        if (batch.isMasked) batch.mask.texture->Upload();
+        if (batch.texture) batch.texture->Upload(halvings);
+        if (batch.isMasked) batch.mask.texture->Upload(halvings);
     }
 
     glDisable(GL_SCISSOR_TEST);
@@ -257,10 +262,10 @@ void Painter::UseLook(const Program& program, const DrawBatch& batch) {
         glUniform2f(program.maskOrigin, mask.fromWorld.origin.x, mask.fromWorld.origin.y);
         glUniform4f(program.maskArea, mask.area.x, mask.area.y, mask.area.width, mask.area.height);
         glActiveTexture(GL_TEXTURE1);
-        glBindTexture(GL_TEXTURE_2D, mask.texture->Upload());
+        glBindTexture(GL_TEXTURE_2D, mask.texture->Name());
     }
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, batch.texture ? batch.texture->Upload() : 0);
+    glBindTexture(GL_TEXTURE_2D, batch.texture ? batch.texture->Name() : 0);
 }
 
 }  // namespace Engine

@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-constexpr int SmallerLevels = 2;  // pictures are shown down to a quarter of their size
+constexpr int SmallestLevel = 2;  // pictures stay smooth down to a quarter of their size
 
 // Four pixels become one.
 Pixels Halve(const Pixels& from) {
@@ -30,9 +30,9 @@ Pixels Halve(const Pixels& from) {
     return Pixels::Own(width, height, std::move(bytes));
 }
 
-void SendSmallerLevels(Pixels pixels) {
+void SendSmallerLevels(Pixels pixels, int count) {
     int level = 0;
-    while (level < SmallerLevels && pixels.width > 1 && pixels.height > 1) {
+    while (level < count && pixels.width > 1 && pixels.height > 1) {
         pixels = Halve(pixels);
         glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
     }
@@ -57,9 +57,11 @@ Texture::~Texture() {
     if (name_ != 0) glDeleteTextures(1, &name_);
 }
 
-unsigned Texture::Upload() {
-    if (isCurrent_) return name_;
+void Texture::Upload(int halvings) {
+    if (!isSharp_) halvings = 0;
+    if (isCurrent_ && halvings >= halvings_) return;
     isCurrent_ = true;
+    halvings_ = halvings;
 
     Pixels pixels;
     try {
@@ -68,28 +70,22 @@ unsigned Texture::Upload() {
         LogError("A picture of {} x {} cannot be read: {}", width_, height_, error.what());
         static constexpr std::byte Nothing[4] = {};
         pixels = {1, 1, Nothing, nullptr};
+        halvings_ = 0;
     }
-    // Distances change while letters are added, everything else never.
-    if (pixels.channels == 4) load_ = nullptr;
+    for (int i = 0; i < halvings_; ++i) pixels = Halve(pixels);
 
-    bool isNew = name_ == 0;
-    if (isNew) glGenTextures(1, &name_);
+    if (name_ == 0) glGenTextures(1, &name_);
     glBindTexture(GL_TEXTURE_2D, name_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    GLenum format = pixels.channels == 1 ? GL_RED : GL_RGBA;
-    if (!isNew) {
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, format, GL_UNSIGNED_BYTE, pixels.bytes.data());
-        return name_;
-    }
-    glTexImage2D(GL_TEXTURE_2D, 0, pixels.channels == 1 ? GL_R8 : GL_RGBA8, pixels.width, pixels.height, 0, format,
+    bool isColor = pixels.channels == 4;
+    glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, pixels.width, pixels.height, 0, isColor ? GL_RGBA : GL_RED,
                  GL_UNSIGNED_BYTE, pixels.bytes.data());
     GLint wrap = edge_ == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, pixels.channels == 1 ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isColor ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    if (pixels.channels == 4) SendSmallerLevels(std::move(pixels));
-    return name_;
+    if (isColor) SendSmallerLevels(std::move(pixels), SmallestLevel - halvings_);
 }
 
 }  // namespace Engine

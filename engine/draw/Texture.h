@@ -24,7 +24,8 @@ struct Pixels {
 
 // A picture on the graphics card. Its pixels are asked for when it is first
 // drawn and let go once they are there, so textures can be made, and sprites cut
-// from them, without a window. A load that throws gives one log line and an
+// from them, without a window. They are asked for again when they change, or when
+// a larger window needs more of them. A load that throws gives one log line and an
 // empty picture.
 class Texture {
 public:
@@ -39,18 +40,23 @@ public:
     int Width() const { return width_; }
     int Height() const { return height_; }
     bool HoldsDistances() const { return holdsDistances_; }
+    // It has a pixel for every canvas unit, more than a small window can show.
+    void SetSharp() { isSharp_ = true; }
 
-    // The pixels have changed and are asked for again.
+    // The pixels have changed.
     void Refresh() { isCurrent_ = false; }
-    // The name in OpenGL; sends the pixels there when needed.
-    unsigned Upload();
+    // Sends the pixels when needed. A sharp picture may be halved so many times to save memory.
+    void Upload(int halvings);
+    unsigned Name() const { return name_; }  // in OpenGL, once uploaded
 
 private:
     int width_;
     int height_;
     Edge edge_;
     bool holdsDistances_ = false;
+    bool isSharp_ = false;
     bool isCurrent_ = false;
+    int halvings_ = 0;  // of what is there
     std::function<Pixels()> load_;
     unsigned name_ = 0;
 };
