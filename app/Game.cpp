@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "content/PackageFolder.h"
+#include "device/DialogScreen.h"
 #include "device/Phone.h"
 #include "engine/app/StartEngine.h"
 #include "engine/app/Window.h"
@@ -30,12 +31,16 @@ std::string UsualDataFolder() {
 void Start(const Settings& settings) {
     Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
     Engine::Files::SetPackageDirectory(PackageFolder);
-    if (settings.isHeadless) Engine::SoundDevice::BeSilent();
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"))) throw std::runtime_error("The content of the game is missing");
 
     Device::StartPhone();
     Engine::Window::Open({.title = Title});
     Engine::StartEngine();
+    if (settings.isHeadless) {
+        Engine::SoundDevice::BeSilent();
+    } else {
+        Device::ShowDialogs();
+    }
     Platform::RegisterClasses();
     UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");

@@ -45,7 +45,10 @@ void GiveNotices() {
 bool TakeNotices() {
     RunPlace(FramePlace::Window);
     GiveNotices();
-    if (isPaused) RunPlace(FramePlace::Paused);
+    if (isPaused) {
+        RunPlace(FramePlace::Paused);
+        RunPlace(FramePlace::Draw);
+    }
     return !isPaused && !hasQuit;
 }
 

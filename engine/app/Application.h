@@ -30,7 +30,7 @@ enum class FramePlace {
     Layout,
     Meshes,     // text and other meshes
     Draw,
-    Paused,     // instead of all others but Window, while the application is paused
+    Paused,     // instead of all others but Window and Draw, while the application is paused
     Count,
 };
 

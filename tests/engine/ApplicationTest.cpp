@@ -53,7 +53,7 @@ TEST_F(ApplicationTest, RunsTheFrameInItsOrder) {
     Said.clear();
     Application::Pause();
     Frames(1);
-    EXPECT_THAT(Said, ElementsAre("window", "paused"));
+    EXPECT_THAT(Said, ElementsAre("window", "paused", "draw"));
 }
 
 TEST_F(ApplicationTest, TakesCallsFromOtherThreads) {
