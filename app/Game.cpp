@@ -12,6 +12,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/text/Font.h"
 #include "platform/PlatformClasses.h"
 #include "ui/framework/BaseUI.h"
 
@@ -41,6 +42,7 @@ void Start(const Settings& settings) {
     } else {
         Device::ShowDialogs();
     }
+    Engine::Font::SetFallback("Font/World");
     Platform::RegisterClasses();
     UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/resource/Resources.h"
 #include "engine/text/GlyphPicture.h"
 
 namespace Engine {
@@ -56,10 +57,7 @@ private:
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };
 
-std::shared_ptr<Font>& Fallback() {
-    static auto* font = new std::shared_ptr<Font>;
-    return *font;
-}
+std::string fallbackPath;
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -109,14 +107,14 @@ Font::Font(std::unique_ptr<Face> face) : face_(std::move(face)) {
 
 Font::~Font() = default;
 
-void Font::SetFallback(std::shared_ptr<Font> font) { Fallback() = std::move(font); }
+void Font::SetFallback(std::string path) { fallbackPath = std::move(path); }
 
 const Glyph& Font::Get(char32_t letter) {
     auto [found, isNew] = glyphs_.try_emplace(letter);
     if (!isNew) return found->second;
     unsigned index = FT_Get_Char_Index(face_->face, letter);
-    Font* fallback = Fallback().get();
-    if (index == 0 && fallback && fallback != this) return found->second = fallback->Get(letter);
+    auto fallback = index == 0 ? Resources::Load<Font>(fallbackPath) : nullptr;
+    if (fallback && fallback.get() != this) return found->second = fallback->Get(letter);
     return found->second = Draw(index);
 }
 

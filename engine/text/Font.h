@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 
@@ -35,8 +36,8 @@ public:
     float Ascent() const { return ascent_; }
     float Descent() const { return descent_; }  // positive
 
-    // Asked by all fonts for what they lack.
-    static void SetFallback(std::shared_ptr<Font> font);
+    // A built-in font that all others ask for what they lack; read when it is first needed.
+    static void SetFallback(std::string path);
 
 private:
     struct Face;

@@ -15,7 +15,7 @@ protected:
     TextTest() {
         Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
         settings_ = {.font = Resources::Load<Font>("Font/Title"), .size = 40, .box = {400, 400}};
-        Font::SetFallback(Resources::Load<Font>("Font/World"));
+        Font::SetFallback("Font/World");
     }
 
     // The lines as they come out, with "|" between them.
