@@ -3,7 +3,10 @@
 #include <stdexcept>
 
 #include "analytics/AnalyzeDataManager.h"
+#include "core/resource/BundleManager.h"
+#include "core/resource/ConfigManager.h"
 #include "core/store/StoreRoot.h"
+#include "engine/app/Application.h"
 #include "engine/scene/Scene.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
@@ -37,8 +40,17 @@ using Services = ServiceList<Data::Analyze::AnalyzeDataManager, Data::Bullet::Bu
 
 }  // namespace
 
+void HeadlessGame::LoadTables() {
+    using Bundle::Runtime::BundleManager;
+    BundleManager::Create(*Engine::Node::Create("Bundles"));
+    BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
+    while (!BundleManager::Instance()->HasInit()) Engine::Application::Step();
+    Config::ConfigManager::Create(true);
+}
+
 HeadlessGame::HeadlessGame() {
     Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+    if (auto* tables = Config::ConfigManager::Instance()) tables->ReloadStageBin();  // the last game has taken the levels
     Services::Create();
     node_ = Engine::Node::Create("HeadlessGame");
     LogicManager::Create(*node_);

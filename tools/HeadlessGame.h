@@ -19,10 +19,12 @@ namespace Logic {
 //   while (game.IsWaiting()) game.Shoot({1, 5});
 //   bool won = game.IsWon();
 //
-// The same seed and the same calls give the same game. The tables must be loaded.
-// One at a time: it makes the services of a level, and ends them.
+// The same seed and the same calls give the same game. One at a time: it makes the
+// services of a level, and ends them.
 class HeadlessGame {
 public:
+    static void LoadTables();  // the shipped levels and numbers, once, before the first game
+
     HeadlessGame();
     ~HeadlessGame();
 
