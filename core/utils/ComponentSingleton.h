@@ -19,6 +19,10 @@ public:
         instance_ = nullptr;
     }
 
+protected:
+    // For one that stands in a template: called when it is created.
+    void BecomeInstance() { instance_ = static_cast<T*>(this); }
+
 private:
     static inline Engine::Handle<T> instance_;
 };

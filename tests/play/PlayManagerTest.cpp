@@ -46,7 +46,7 @@ protected:
 };
 
 TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
-    PlayViewManager::Create();
+    PlayViewManager::Create(*Engine::Node::Create("Play"));
     std::string shown;
     Message::Messager::Add(Message::MessageCmd::NoViewStateEnter,
                            Engine::Delegate<void(std::string)>([&](std::string name) { shown += name; }));

@@ -1,0 +1,134 @@
+#pragma once
+
+#include "play/model/ElementData.h"
+#include "play/view/ItemView.h"
+#include "play/view/overlay/BuffView.h"
+#include "play/view/overlay/MonsterView.h"
+#include "play/view/overlay/ObstacleView.h"
+#include "ui/effects/PfxType.h"
+
+namespace Engine {
+class SkeletonPlayer;
+class StillSkeleton;
+}  // namespace Engine
+
+namespace View::Play {
+
+// What the player sees of one element: the element itself and up to three views on
+// it, for its buff, its cover and its creature. The board view takes it from the
+// pool, binds it with Init, tells it when it comes into sight, and gives it back.
+// It decides nothing; rules tell it what to show, and how long that takes.
+//
+// Each kind has its class, see play/view/element. A kind overrides what differs.
+class ElementView : public ItemView {
+public:
+    using ElementData = Data::Play::Element::ElementData;
+    using ItemColor = Data::Play::ItemColor;
+    using PfxType = Effect::Pfx::PfxType;
+
+    ::Pool::Ref<ElementData> Data;  // none while it is in its pool
+    Engine::Handle<Buff::BuffView> BuffObj;
+    Engine::Handle<Obstacle::ObstacleView> ObstacleObj;
+    Engine::Handle<Monster::MonsterView> MonsterObj;
+
+    // --- binding
+    virtual void Init(ElementData& data);     // takes its place and its full look
+    virtual void SetData(ElementData& data);  // another element that looks the same
+    virtual void Clear();
+    void Reload() override;
+    virtual void EnterVisible();
+    virtual void OutVisible();
+
+    // --- what kinds show
+    virtual void ShowActiveAnimation() {}  // its effect is set off
+    virtual void ShowIdleAnimation() {}
+    virtual PfxType GetEliminatePfx() { return PfxType::None; }  // the burst when it is removed,
+    virtual float GetEliminatePfxTime() { return 0.5f; }         // and its seconds
+    virtual void SetSkinByColor(ItemColor) {}                    // for ChangeColor
+
+    void ShowRender() { Renderer().GetNode().SetActive(true); }
+    void HideRender() { Renderer().GetNode().SetActive(false); }
+    void ChangeColor() { SetSprite(); }
+    // Shows a new colour, unless it shows that of its data already.
+    void ChangeColor(ItemColor color);
+    void SetCurColor(ItemColor color) { curColor_ = color; }
+
+    // --- what sits on it: a plain sprite, hidden for an empty name, or a view from the pools
+    void SetBuffSprite(const std::string& name) { SetOverlaySprite(*buff_.sprite, name); }
+    void SetObstacleSprite(const std::string& name);
+    void SetMonsterSprite(const std::string& name) { SetOverlaySprite(*monster_.sprite, name); }
+    void SetBuffObj(Buff::BuffView* view);  // none only forgets the one before
+    void SetObstacleObj(Obstacle::ObstacleView* view);
+    void SetMonsterObj(Monster::MonsterView* view);
+
+    void DealSmoke();   // a smoke cover lies above all
+    void SmokeFly();    // ... drifts
+    void SmokeScale();  // ... swells once
+    void EndSmoke();
+
+    void ShowGhost(bool isAnimated);
+    void HideGhost(bool isAnimated);
+    void DealGhost(bool isAnimated);  // as the data says
+    float DealView();                 // the ghost leaves; how long that takes
+    void SetPufferFishActive(bool isActive, bool isInit);
+
+    // --- the element with everything on it
+    void SetLayer(int order, Engine::Layer layer = Engine::Layer::Play) override;
+    virtual void SetFade(float alpha, bool isAnimated);
+    virtual void ResetFade(bool isAnimated);
+    // The aim sees through it. A ghost keeps its own look.
+    void Fade(float alpha) override;
+    void ResetCanvasGroup() override;
+
+    template <class V>
+    void Fields(V& v) {
+        ItemView::Fields(v);
+        v("puppet", puppet_);
+        v("stillPuppet", stillPuppet_);
+        v("buff", buff_.sprite);
+        v("buffHolder", buff_.holder);
+        v("obstacle", obstacle_.sprite);
+        v("obstacleHolder", obstacle_.holder);
+        v("monster", monster_.sprite);
+        v("monsterHolder", monster_.holder);
+    }
+
+protected:
+    std::string Describe() const override;
+
+    // What its own puppet plays, when the kind is drawn by one.
+    Engine::SkeletonPlayer* Puppet() const { return puppet_.Get(); }
+    Engine::StillSkeleton* StillPuppet() const { return stillPuppet_.Get(); }
+    // Changes what the puppet wears, and nothing else.
+    void SetSkin(std::string_view skin);
+
+    ItemColor curColor_ = ItemColor::None;  // what it shows
+
+private:
+    struct Overlay {
+        Engine::Handle<Engine::SpriteRenderer> sprite;
+        Engine::Handle<Engine::Node> holder;
+    };
+    void InitOverlay(const Overlay& overlay, const std::string& name, float depth);
+    static void SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::string& name);
+    void Attach(Engine::Component& view, const Overlay& overlay, float depth);
+    bool HasSmoke() const;
+    bool IsHiddenByGhost() const;
+
+    Engine::Handle<Engine::SkeletonPlayer> puppet_;
+    Engine::Handle<Engine::StillSkeleton> stillPuppet_;
+    Overlay buff_, obstacle_, monster_;
+    Engine::Tween smokeMove_, smokeScale_;
+};
+
+// A plain coloured bubble.
+class ColorView : public ElementView {
+public:
+    void Init(ElementData& data) override;
+    void SetSkinByColor(ItemColor color) override;
+    PfxType GetEliminatePfx() override;
+    // The bubble takes the colour that its data has by then, after so many seconds.
+    void RotateColor(float time, std::function<void()> callback = {});
+};
+
+}  // namespace View::Play

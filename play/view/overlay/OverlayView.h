@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "play/view/ViewParts.h"
+
+namespace View::Play {
+
+// What sits on an element and is more than a sprite. It belongs to a pool and is
+// lent to the element's view, which sorts and fades it with the rest.
+template <class Kind>
+class OverlayView : public Engine::Component {
+public:
+    Kind Type = Kind::None;
+    bool HadDestroyCover = false;  // its cover is broken already
+
+    void SetType(Kind type) { Type = type; }
+    void SetHadDestroyCover(bool had) { HadDestroyCover = had; }
+
+    virtual void Init() {}  // whenever it is put on an element
+    virtual void SetLayer(int order, Engine::Layer layer) { parts_.SetLayer(order, layer); }
+    virtual void SetFade(float alpha, bool isAnimated) { parts_.Fade(alpha, isAnimated); }
+    virtual void ResetFade(bool isAnimated) { parts_.ResetFade(isAnimated); }
+
+    template <class V>
+    void Fields(V&) {}
+
+protected:
+    void OnCreate() override { parts_.Collect(GetNode()); }
+
+    ViewParts parts_;
+};
+
+}  // namespace View::Play
