@@ -1,5 +1,8 @@
 #include "engine/base/Unicode.h"
 
+#include <wctype.h>
+
+#include <clocale>
 #include <cstdint>
 
 namespace Engine {
@@ -73,6 +76,19 @@ std::string ToUtf8(std::u16string_view units) {
         }
     }
     return text;
+}
+
+std::string FirstCharacter(std::string_view text) {
+    std::string first;
+    if (!text.empty()) Append(first, Take(text));
+    return first;
+}
+
+std::string ToUpper(std::string_view text) {
+    static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    std::string upper;
+    while (!text.empty()) Append(upper, static_cast<char32_t>(towupper_l(static_cast<wint_t>(Take(text)), locale)));
+    return upper;
 }
 
 }  // namespace Engine

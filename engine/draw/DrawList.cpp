@@ -5,6 +5,7 @@
 #include <cstring>
 #include <type_traits>
 
+#include "engine/base/Guard.h"
 #include "engine/scene/Node.h"
 
 namespace Engine {
@@ -144,6 +145,8 @@ void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
     const DrawContext& context = renderer.context_;
     const Placement& place = renderer.GetNode().World();
     if (context.alpha <= 0 || place.origin.y > Parked) return;
+    // After an error it shows as much as it got ready, and its neighbours all.
+    Guarded(renderer.GetNode().Name(), [&] { renderer.GetMesh(); });
     const Mesh& mesh = renderer.GetMesh();
     if (mesh.IsEmpty()) return;
 

@@ -103,6 +103,19 @@ TEST_F(SpriteTest, ABrokenPictureIsReportedOnceAndTheRestIsDrawn) {
     EXPECT_EQ(TakeLines().size(), 1u);
 }
 
+struct Clumsy : WorldRenderer {
+    void BuildMesh(Mesh&) override { throw std::runtime_error("out of paint"); }
+};
+
+TEST_F(SpriteTest, AnErrorInOneRendererIsLoggedOnceAndStopsNoOther) {
+    Node::Create("Clumsy")->Add<Clumsy>();
+    Show(Green, {2, 0});
+    Draw();
+    Draw();
+    EXPECT_EQ(At(2, 0), Color32(Green));
+    EXPECT_EQ(TakeLines().size(), 1u);
+}
+
 TEST_F(SpriteTest, TheCameraKnowsWhereTheWorldIsOnTheScreen) {
     auto* camera = Node::Create("Camera")->Add<Camera>();
     EXPECT_EQ(Camera::Main(), camera);
