@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <exception>
 #include <functional>
+#include <type_traits>
 #include <utility>
 
 // A function that goes on over several frames:
@@ -58,7 +59,12 @@ struct Seconds {  // of game time; 0 or less: next frame
     float seconds;
 };
 struct Until {  // asked once a frame
-    explicit Until(std::function<bool()> holds) : holds(std::move(holds)) {}
+    template <class F>
+    explicit Until(F&& condition) : holds(std::forward<F>(condition)) {
+        // GCC 12 destroys a closure that is written inside co_await twice.
+        static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F>,
+                      "Capture by reference, as in co_await Until([&] { ... }), or give the condition a name first");
+    }
     std::function<bool()> holds;
 };
 
