@@ -46,7 +46,7 @@ Routine BundleDownloaderManager::DownloadBundle() {
 Routine BundleDownloaderManager::DownloadRemoteManifest() {
     auto request = Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + Data::BundleDataManager::ManifestName,
                                .timeOut = BundleSettings::Get().RequestTimeout});
-    co_await Engine::Until([request] { return request.IsDone(); });
+    co_await Engine::Until([&] { return request.IsDone(); });
     if (!request.HasSucceeded()) co_return;
     try {
         Manifest manifest = Manifest::Read(request.Body());
@@ -69,7 +69,7 @@ Routine BundleDownloaderManager::DownloadBundleToPersistentPath() {
     }
     if (!missing.empty()) {
         auto request = Queue(missing);
-        co_await Engine::Until([request] { return request->IsDone(); });
+        co_await Engine::Until([&] { return request->IsDone(); });
         if (request->Status() != EBundleDownloadStatus::Succeed) co_return;
     }
     if (isNewSet) data_.SaveServerManifestToPersistent(serverManifestContent_, manifest);
