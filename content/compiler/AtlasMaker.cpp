@@ -176,4 +176,17 @@ std::vector<PackedAsset> MakeAtlas(Workshop& workshop, const std::string& path, 
     return packed;
 }
 
+std::vector<PackedAsset> MakeRepeating(Workshop& workshop, const std::string& path, Drawing drawing) {
+    drawing.keepsMargin = true;
+    Picture picture = Render(workshop, drawing);
+    AtlasFile atlas;
+    atlas.pages = {{picture.width, picture.height}};
+    atlas.sprites = {picture.info};
+    atlas.sprites[0].width = picture.width;
+    atlas.sprites[0].height = picture.height;
+    Bytes head = atlas.Write();
+    std::size_t size = head.size();
+    return {{path, {std::move(head), size}}, {AtlasFile::PagePath(path, 0), Engine::PackWriter::Compress(picture.pixels)}};
+}
+
 }  // namespace Content

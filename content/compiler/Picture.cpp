@@ -189,8 +189,8 @@ Picture RenderNow(const Drawing& drawing) {
     const auto* pixels = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
     int stride = cairo_image_surface_get_stride(surface.get()) / 4;
     const auto& border = picture.info.border;
-    bool stretches = border.left + border.bottom + border.right + border.top > 0;
-    Box box = stretches ? Box{0, 0, width, height} : Visible(pixels, stride, width, height);
+    bool isWhole = drawing.keepsMargin || border.left + border.bottom + border.right + border.top > 0;
+    Box box = isWhole ? Box{0, 0, width, height} : Visible(pixels, stride, width, height);
 
     picture.width = box.right - box.left;
     picture.height = box.bottom - box.top;
@@ -260,7 +260,9 @@ std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
     return parts;
 }
 
-Hash KeyOf(const Drawing& drawing) { return Hash().Add("picture").Add(Version).Add(drawing.name).Add(drawing.svg); }
+Hash KeyOf(const Drawing& drawing) {
+    return Hash().Add("picture").Add(Version).Add(drawing.name).Add(drawing.svg).Add(std::uint64_t{drawing.keepsMargin});
+}
 
 Picture Render(Workshop& workshop, const Drawing& drawing) {
     return Read(workshop.Cached(KeyOf(drawing), Workshop::Keep::Plain, [&] { return Write(RenderNow(drawing)); }).bytes);

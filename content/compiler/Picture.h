@@ -18,6 +18,7 @@ struct Drawing {
     std::string name;
     std::filesystem::path file;
     std::string svg;
+    bool keepsMargin = false;  // nothing is cut off
 };
 
 // The rendered picture without its clear margin. `info` lies on no page yet.

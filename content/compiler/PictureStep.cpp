@@ -6,7 +6,8 @@ namespace fs = std::filesystem;
 
 // Every folder of pictures is an atlas: pictures/Play/ is "Atlas/Play", built in,
 // and pictures/Remote/UnicornRace/ is a bundle of its own for an event. Shared/
-// holds only what other drawings include.
+// holds only what other drawings include, and each picture in Repeating/ is an
+// atlas of its own.
 namespace Content {
 namespace {
 
@@ -45,9 +46,16 @@ void Pack(Workshop& workshop, References& names, const fs::path& folder, const s
 void PackPictures(Workshop& workshop, Package& package) {
     for (const fs::path& folder : workshop.Folders("pictures")) {
         std::string name = folder.filename().string();
-        if (name == "Shared" || name == "Remote") continue;
+        if (name == "Shared" || name == "Remote" || name == "Repeating") continue;
         Pack(workshop, package.Names(), folder, fmt::format("Atlas/{}.spriteatlas", name),
              [&](PackedAsset asset) { package.Add(std::move(asset.path), std::move(asset.stored)); });
+    }
+    for (const Drawing& drawing : ReadAtlas(workshop, "pictures/Repeating")) {
+        std::string path = "Atlas/Repeating/" + drawing.name;
+        for (PackedAsset& asset : MakeRepeating(workshop, path + ".spriteatlas", drawing)) {
+            package.Add(std::move(asset.path), std::move(asset.stored));
+        }
+        AddNames(package.Names(), path, {drawing});
     }
     for (const fs::path& folder : workshop.Folders("pictures/Remote")) {
         std::string name = folder.filename().string();

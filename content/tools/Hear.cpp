@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <complex>
 #include <cstdio>
 #include <fstream>
+#include <numbers>
 #include <set>
 #include <string>
 
@@ -54,24 +54,35 @@ float SeamJump(const std::vector<float>& channel) {
     return std::abs(channel.front() - channel.back()) / largest;
 }
 
+// How strongly a tone rings that turns so far with each sample.
+double Ringing(const std::vector<float>& samples, double turn) {
+    double twice = 2 * std::cos(turn), last = 0, before = 0;
+    for (float sample : samples) {
+        double now = sample + twice * last - before;
+        before = last;
+        last = now;
+    }
+    return std::sqrt(std::max(0.0, last * last + before * before - twice * last * before));
+}
+
 // A picture of the sound: time to the right, each row a semitone from C2 up to B8, bright where it rings.
 // Octaves begin at a line, so wrong notes and dull stretches can be seen.
 void DrawNotes(const std::string& file, const Content::Samples& samples) {
-    constexpr int Columns = 1200, Rows = 84, RowHeight = 7, Window = 4096;
+    constexpr int Columns = 800, Rows = 84, RowHeight = 5, Window = 4096;
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, Columns, Rows * RowHeight);
     cairo_t* painter = cairo_create(surface);
-    for (int row = 0; row < Rows; ++row) {
-        double turn = 2 * M_PI * 65.406 * std::exp2(row / 12.0) / samples.rate;
-        if (turn > M_PI) break;
-        for (int column = 0; column < Columns; ++column) {
-            auto start = static_cast<std::ptrdiff_t>(samples.left.size()) * column / Columns;
-            std::complex<double> sum, step = std::polar(1.0, turn), at = 1;
-            for (std::ptrdiff_t i = 0; i < Window && start + i < std::ssize(samples.left); ++i, at *= step) {
-                auto t = static_cast<std::size_t>(start + i);
-                double window = 0.5 - 0.5 * std::cos(2 * M_PI * static_cast<double>(i) / Window);
-                sum += at * window * static_cast<double>(samples.left[t] + samples.right[t]);
-            }
-            double level = std::clamp((20 * std::log10(std::abs(sum) / Window + 1e-9) + 75) / 55, 0.0, 1.0);
+    std::vector<float> window(Window);
+    for (int column = 0; column < Columns; ++column) {
+        std::ptrdiff_t first = std::ssize(samples.left) * column / Columns - Window / 2;
+        for (int i = 0; i < Window; ++i) {
+            std::ptrdiff_t t = first + i;
+            bool isInside = t >= 0 && t < std::ssize(samples.left);
+            float sample = isInside ? samples.left[static_cast<std::size_t>(t)] + samples.right[static_cast<std::size_t>(t)] : 0;
+            window[static_cast<std::size_t>(i)] = sample * (0.5f - 0.5f * std::cos(2 * std::numbers::pi_v<float> * static_cast<float>(i) / Window));
+        }
+        for (int row = 0; row < Rows; ++row) {
+            double turn = 2 * std::numbers::pi * 65.406 * std::exp2(row / 12.0) / samples.rate;
+            double level = std::clamp((20 * std::log10(Ringing(window, turn) / Window + 1e-9) + 75) / 55, 0.0, 1.0);
             cairo_set_source_rgb(painter, level, level * level, 0.25 + 0.5 * level * (1 - level));
             cairo_rectangle(painter, column, (Rows - 1 - row) * RowHeight, 1, row % 12 == 0 ? RowHeight - 1 : RowHeight);
             cairo_fill(painter);

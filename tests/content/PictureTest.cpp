@@ -76,6 +76,17 @@ TEST_F(PictureTest, APuppetIsCutWhereItWasDrawn) {
     EXPECT_EQ(PixelAt(atlas, body, 5, 5), 0x0000ffffu);
 }
 
+TEST_F(PictureTest, ARepeatingPictureFillsItsPage) {
+    Write("Sky.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='64' height='32'><circle cx='32' cy='16' r='5'/></svg>");
+    Engine::PackWriter writer;
+    for (PackedAsset& asset : MakeRepeating(workshop_, "Sky.spriteatlas", Read("Sky.svg")[0])) writer.Add(asset.path, asset.stored);
+    writer.Write(folder_ / "test.pack");
+    auto atlas = Engine::AtlasFile::Read(Engine::PackFile::Open(folder_ / "test.pack")->Read("Sky.spriteatlas"));
+    EXPECT_EQ(atlas.sprites.at(0).width, 64);
+    EXPECT_EQ(atlas.pages.at(0).height, 32);
+    EXPECT_EQ(PixelAt(atlas, atlas.sprites[0], 32, 16), 0x000000ffu);
+}
+
 // Packed side by side without overlapping, and each edge repeated around the picture.
 TEST_F(PictureTest, ManyPicturesShareThePages) {
     std::vector<Drawing> drawings;
