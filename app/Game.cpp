@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "content/PackageFolder.h"
+#include "core/start/Launcher.h"
 #include "device/DialogScreen.h"
 #include "device/Phone.h"
 #include "engine/app/StartEngine.h"
@@ -43,6 +44,7 @@ void Start(const Settings& settings) {
         Device::ShowDialogs();
     }
     Engine::Font::SetFallback("Font/World");
+    Logic::RegisterStartClasses();
     Platform::RegisterClasses();
     UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");

@@ -1,0 +1,77 @@
+#include "core/data/EnvDataManager.h"
+
+#include "core/message/Messager.h"
+#include "core/store/StoreRoot.h"
+#include "device/Profile.h"
+#include "engine/time/Clock.h"
+
+using Engine::Clock;
+using Engine::DateTime;
+using Engine::Version;
+using Message::MessageCmd;
+using Message::Messager;
+
+namespace Data {
+namespace {
+
+constexpr float LookInterval = 60;  // seconds
+constexpr int SupportDays = 5;
+
+Store::CommonData& Common() { return Store::StoreRoot::Inst->Common; }
+
+DateTime DayToDate(int days) { return DateTime::FromMs(days * DateTime::MsPerDay); }
+
+}  // namespace
+
+void EnvDataManager::Init() {
+    Store::CommonData& common = Common();
+    installTime_ = common.InstallTime;
+    installVersion_ = Version::Parse(common.InstallVersion).value_or(Version());
+    curVersion_ = Version::Parse(Device::Profile::Current().applicationVersion).value_or(Version());
+    // A new save has seen no day yet: the first look must find one.
+    lastDayTime_ = common.LastDayTime != 0 ? DayToDate(common.LastDayTime) : Clock::Now().AddDays(-1);
+    sessionCountToday_ = ++common.SessionCountToday;
+    isFirstSession_ = std::exchange(common.IsFirstSession, false);
+}
+
+void EnvDataManager::Release() { Messager::Remove(MessageCmd::OnUpdate, this, &EnvDataManager::UpdateCrossDay); }
+
+void EnvDataManager::InitCrossDay() {
+    untilNextLook_ = LookInterval - static_cast<float>(Clock::Now().Second());
+    CheckCrossDay();
+    Messager::Add(MessageCmd::OnUpdate, this, &EnvDataManager::UpdateCrossDay);
+}
+
+void EnvDataManager::UpdateCrossDay() {
+    untilNextLook_ -= Clock::FrameTime();
+    if (untilNextLook_ > 0) return;
+    untilNextLook_ = LookInterval;
+    CheckCrossDay();
+}
+
+void EnvDataManager::CheckCrossDay() {
+    DateTime now = Clock::Now();
+    if (now.Date() == lastDayTime_.Date()) return;
+    Store::CommonData& common = Common();
+    int today = now.DaysSince1970();
+    int days = today - lastDayTime_.DaysSince1970();
+    common.PlayDays = today - installTime_.DaysSince1970();
+    common.LastDayTime = today;
+    common.SessionCountToday = sessionCountToday_ = 1;
+    common.IsLiveDay = false;
+    lastDayTime_ = now;
+    Messager::Dispatch(MessageCmd::OnCrossDay, days);
+}
+
+void EnvDataManager::CheckLiveDay() {
+    if (std::exchange(Common().IsLiveDay, true)) return;
+    ++Common().LiveDays;
+    ++Store::StoreRoot::Inst->Shop.AdRemoveDay;
+    ++Store::StoreRoot::Inst->Shop.ShowSpecialOfferDay;
+}
+
+void EnvDataManager::UpdateLastOpenAIHelpTime() { Common().LastOpenAIHelpTime = Clock::Now(); }
+
+bool EnvDataManager::CanLauncherInitAIHelp() const { return Common().LastOpenAIHelpTime > Clock::Now().AddDays(-SupportDays); }
+
+}  // namespace Data

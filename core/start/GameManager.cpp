@@ -1,0 +1,146 @@
+#include "core/start/GameManager.h"
+
+#include "core/config/CommonTable.h"
+#include "core/data/DataManager.h"
+#include "core/data/EnvDataManager.h"
+#include "core/logic/EscapeManager.h"
+#include "core/logic/VibrateManager.h"
+#include "core/message/Messager.h"
+#include "core/random/RandomDefine.h"
+#include "core/resource/ConfigManager.h"
+#include "core/sound/SoundManager.h"
+#include "core/start/GameDefine.h"
+#include "core/start/LauncherDefine.h"
+#include "core/start/StartStep.h"
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
+#include "device/Profile.h"
+#include "platform/device/DeviceDefine.h"
+#include "play/flow/LogicManager.h"
+#include "play/model/PlayDefine.h"
+#include "play/model/PlayManager.h"
+#include "play/view/PlayViewDefine.h"
+#include "ui/effects/PfxManager.h"
+
+using Data::EnvDataManager;
+using Engine::Node;
+using Message::MessageCmd;
+using Message::Messager;
+using Store::StoreRoot;
+
+namespace Logic {
+namespace {
+
+constexpr float ViewSpeed = 1.5f;
+
+void CheckDays(Node&) {
+    EnvDataManager::Instance()->InitCrossDay();
+    EnvDataManager::Instance()->CheckLiveDay();
+}
+
+void ApplyVibration(Node&) { VibrateManager::Instance()->SetVibrateState(StoreRoot::Inst->Settings.IsVibrate); }
+
+void ApplySound(Node&) {
+    const Store::SettingsData& settings = StoreRoot::Inst->Settings;
+    auto& sounds = *Sound::SoundManager::Instance();
+    sounds.SetMute(false);
+    sounds.SwitchMusic(settings.IsMusicOn);
+    sounds.SwitchSound(settings.IsSoundOn);
+    sounds.SetMusicVol(settings.MusicVolume);
+    sounds.SetSoundVol(settings.SoundVolume);
+}
+
+void StampVersions(Node&) {
+    StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
+    StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
+}
+
+// The weekly contest once began a day later. Saved times move back, once for each save.
+void WeeklyRankUpdateForTime(Node&) {
+    constexpr int Day = 24 * 60 * 60;
+    StoreRoot& root = *StoreRoot::Inst;
+    if (std::exchange(root.WeeklyRank.UpdateForActivityTime, true) || !root.Activity.SimpleActivityData) return;
+    for (auto& [type, event] : *root.Activity.SimpleActivityData) {
+        if (type != Data::Activity::ActivityType::WeeklyRank) continue;
+        event->StartTime -= Day;
+        event->EndTime -= Day;
+    }
+}
+
+void GiveFirstCoins(Node&) {
+    int& coins = StoreRoot::Inst->Currency.CoinNum;
+    const auto* common = Config::ConfCommon::Get(0);
+    if (coins < 0 && common) coins = common->CoinDefaultNum;
+}
+
+void ListenToBackKey(Node&) {
+    Escape::EscapeManager::Destroy();
+    Escape::EscapeManager::Create();
+}
+
+constexpr StartStep SetupSteps[] = {
+    {[](Node&) {
+        Play::PlayDefine::Init();
+        View::Play::PlayViewDefine::Init(ViewSpeed);
+    }},
+    {[](Node&) { Data::DataManager::Create(); }},
+    {CheckDays},
+    {ApplyVibration},
+    {[](Node& node) { LogicManager::Create(node); }},
+    {[](Node& node) { View::Effect::Pfx::PfxManager::Create(node); }},
+    {[](Node&) { Play::PlayManager::Create(); }},
+    {[](Node&) { Data::Random::RandomDataManager::Create(); }},
+    {ApplySound},
+    {StampVersions},
+    {WeeklyRankUpdateForTime},
+    {GiveFirstCoins},
+    {ListenToBackKey},
+};
+
+constexpr StartStep ReSetupSteps[] = {
+    {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
+    {[](Node&) { View::Effect::Pfx::PfxManager::Instance()->ClearAllPfx(); }},
+    {[](Node&) {
+        EnvDataManager::Destroy();
+        EnvDataManager::Create();
+    }},
+    {[](Node&) { Data::DataManager::Reload(); }},
+    {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
+    {CheckDays},
+    {ApplyVibration},
+    {WeeklyRankUpdateForTime},
+    {[](Node&) {
+        int& version = StoreRoot::Inst->Common.DataVersionCode;
+        version = std::max(version, 0);
+        Messager::Dispatch(MessageCmd::OnReloadData);
+    }},
+    {GiveFirstCoins},
+    {ListenToBackKey},
+};
+
+}  // namespace
+
+Engine::Routine GameManager::Setup() {
+    co_await StartRoutine(RunSteps(*this, SetupSteps));
+    LauncherDefine::StopTimeThread();
+    hasInit_ = true;
+}
+
+void GameManager::ReloadSetUp() { StartRoutine(RunSteps(*this, ReSetupSteps)); }
+
+void GameManager::QuitGame() { Platform::Device::DeviceDefine::QuitApp(); }
+
+void GameManager::OnUpdate() {
+    if (hasInit_) Messager::Dispatch(MessageCmd::OnUpdate);
+}
+
+void GameManager::OnPause(bool paused) {
+    LauncherDefine::PauseSessionId(paused);
+    if (hasInit_ && paused) Store::StoreManager::Instance()->Save();
+}
+
+void GameManager::OnQuit() {
+    if (hasInit_) Store::StoreManager::Instance()->Save();
+}
+
+}  // namespace Logic

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/utils/ComponentSingleton.h"
+
+namespace Logic {
+
+// Sets the game up once the services exist, then ticks it: OnUpdate goes over the
+// message bus every frame, and everything that moves by itself listens there. It
+// saves when the game is put away or closed.
+class GameManager : public Utils::ComponentSingleton<GameManager> {
+public:
+    Engine::Routine Setup();
+
+    // The save was replaced: builds everything on it anew. The tick goes on meanwhile.
+    void ReloadSetUp();
+
+    static void QuitGame();  // as the player asks for it
+
+protected:
+    void OnUpdate() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+
+private:
+    bool hasInit_ = false;
+};
+
+}  // namespace Logic

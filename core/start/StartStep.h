@@ -1,0 +1,19 @@
+#pragma once
+
+#include <span>
+
+#include "engine/scene/Node.h"
+
+namespace Logic {
+
+// One line of a start-up list: a call, or a routine that takes its time. The list
+// is the contract: each step may use what those before it have made.
+struct StartStep {
+    void (*run)(Engine::Node& node);  // services that live on a scene object go there
+    Engine::Routine (*wait)() = nullptr;
+};
+
+// One step a frame. An error that leaves a step ends the start.
+Engine::Routine RunSteps(Engine::Component& owner, std::span<const StartStep> steps);
+
+}  // namespace Logic
