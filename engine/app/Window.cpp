@@ -102,6 +102,15 @@ OpenWindow* current = nullptr;
     throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
+// Smaller when the display is.
+IntPair FittingSize(IntPair size) {
+    constexpr float Room = 0.92f;  // the rest is for the title bar
+    SDL_Rect display;
+    if (SDL_GetDisplayUsableBounds(0, &display) != 0) return size;
+    float scale = std::min(1.0f, static_cast<float>(display.h) * Room / static_cast<float>(size.y));
+    return {static_cast<int>(static_cast<float>(size.x) * scale), static_cast<int>(static_cast<float>(size.y) * scale)};
+}
+
 void OpenWindow::Start(const WindowSettings& settings) {
     mallopt(M_MMAP_THRESHOLD, LargeBuffer);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be used");
@@ -110,8 +119,9 @@ void OpenWindow::Start(const WindowSettings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.size.x,
-                              settings.size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    IntPair size = isOffscreen ? settings.size : FittingSize(settings.size);
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("The window cannot be opened");
     if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3.0 is missing");
     SDL_GL_SetSwapInterval(1);

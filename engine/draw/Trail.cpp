@@ -1,6 +1,7 @@
 #include "engine/draw/Trail.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/app/Application.h"
 #include "engine/scene/Node.h"
@@ -11,6 +12,7 @@ namespace {
 
 constexpr float WorldUnit = 0.01f;  // of a canvas unit
 constexpr float ShortestStep = 0.02f;
+constexpr float SoftEdge = 0.015f;
 
 std::vector<Trail*> shown;
 
@@ -66,24 +68,33 @@ void Trail::BuildMesh(Mesh& mesh) {
     const Rect& area = sprite_->area;
     const double now = Clock::Time();
 
+    // Across the ribbon, from side to side: outside its edges it fades within a pixel or two.
+    struct Row {
+        float side, fade, texture, alpha;
+    };
+    constexpr Row Rows[] = {{1, 1, 0, 0}, {1, 0, 0, 1}, {-1, 0, 1, 1}, {-1, -1, 1, 0}};
+    constexpr int RowCount = std::size(Rows);
+
     const std::size_t count = points_.size();
-    std::vector<Vertex> sides;
+    std::vector<Vertex> corners;
     std::vector<std::uint16_t> order;
     for (std::size_t i = 0; i < count; ++i) {
         Vec2 way = points_[i > 0 ? i - 1 : 0].place - points_[std::min(i + 1, count - 1)].place;
         float length = way.Length();
         Vec2 aside = length > 0 ? Vec2{-way.y, way.x} / length : Vec2{};
         float age = Clamp01(static_cast<float>(now - points_[i].time) / seconds_);
-        aside = aside * (width_ * widthOver_.At(age) * WorldUnit / 2);
-        Color32 color = colorOver_.At(age) * tint_;
-        float u = area.x + area.width * (1 - age);
-        sides.push_back({points_[i].place + aside, {u, area.y}, color});
-        sides.push_back({points_[i].place - aside, {u, area.y + area.height}, color});
-        if (i == 0) continue;
-        auto first = static_cast<std::uint16_t>(2 * i - 2);
-        for (int corner : {0, 1, 2, 2, 1, 3}) order.push_back(static_cast<std::uint16_t>(first + corner));
+        float half = width_ * widthOver_.At(age) * WorldUnit / 2;
+        Color color = colorOver_.At(age) * tint_;
+        for (const Row& row : Rows) {
+            Vec2 place = points_[i].place + aside * (row.side * half + row.fade * SoftEdge);
+            corners.push_back({place, {area.x + area.width * (1 - age), area.y + area.height * row.texture}, color.WithAlpha(color.a * row.alpha)});
+        }
+        for (int row = 0; i > 0 && row + 1 < RowCount; ++row) {
+            int newer = static_cast<int>(i - 1) * RowCount + row;
+            for (int corner : {0, 1, RowCount, RowCount, 1, RowCount + 1}) order.push_back(static_cast<std::uint16_t>(newer + corner));
+        }
     }
-    mesh.AddTriangles(sides, order);
+    mesh.AddTriangles(corners, order);
 }
 
 }  // namespace Engine

@@ -52,8 +52,8 @@ private:
     bool isOn_ = true;
     float seconds_ = 0.3f;  // how long a place is remembered
     float width_ = 40;      // canvas units
-    Curve widthOver_{{{.time = 0, .value = 1, .slopeIn = -1, .slopeOut = -1}, {.time = 1, .value = 0, .slopeIn = -1, .slopeOut = -1}}};
-    Gradient colorOver_;    // 0 at the node, 1 at the end
+    Curve widthOver_{{{.time = 0, .value = 1}}};  // 0 at the node, 1 at the end; so are the colours
+    Gradient colorOver_;
     Color tint_;
     SpriteRef sprite_;
     MaterialRef material_;
