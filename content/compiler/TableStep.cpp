@@ -3,6 +3,7 @@
 
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
+#include "content/compiler/TableRules.h"
 #include "content/compiler/TableText.h"
 #include "content/compiler/level/LevelTables.h"
 #include "core/config/AllTables.h"
@@ -99,18 +100,20 @@ private:
     Engine::ByteWriter& out_;
 };
 
+// The rows stay in the game's own table, for the rules to look at.
 template <class Row>
 Bytes PackRows(const TableText& table) {
     Engine::ByteWriter rows;
-    std::set<int> ids;
     for (const TableText::Row& written : table.rows) {
         Row row;
         CellReader cells(written);
         row.Fields(cells);
         cells.RefuseUnknown(row);
-        if (!ids.insert(row.ID).second) throw Problem(written.file, written.line, fmt::format("the ID {} comes twice", row.ID));
+        if (Row::Data.Has(row.ID)) throw Problem(written.file, written.line, fmt::format("the ID {} comes twice", row.ID));
         RowWriter writer(rows);
         row.Fields(writer);
+        int id = row.ID;
+        Row::Data.Set(id, std::move(row));
     }
     return rows.Release();
 }
@@ -122,6 +125,7 @@ template <class List>
 Bytes Pack(Workshop& workshop, Tables& tables) {
     Engine::ByteWriter pack;
     List::ForEach([&]<class Row>() {
+        Row::Data.Clear();
         auto table = tables.extract(Config::TableName<Row>());
         if (!table) return;
         try {
@@ -196,6 +200,7 @@ void PackTables(Workshop& workshop, Package& package) {
     package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack<Config::CoreTables>(workshop, tables)));
     package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack<Config::StageTables>(workshop, tables)));
     package.AddToBundle("config", "Config/levels_bin.bytes", Plain(std::move(levels.file)));
+    if (workshop.Problems().empty()) CheckTables(workshop);
     for (const auto& [name, table] : tables) {
         workshop.Report(Problem(fmt::format("tables/{}.txt", name), 0, "the game has no table of this name"));
     }

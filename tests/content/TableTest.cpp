@@ -32,10 +32,10 @@ protected:
 TEST_F(TableTest, TheGameReadsWhatWasWritten) {
     Write("tables/sign.txt", "# note\nID | ChestKelvor | ChestIcon | RewardNum\n\n1 | Silver | Big chest | 7\n2 | | |\n");
     Write("tables/itemgroup.txt", "ID | Reward\n10001 | 1:50, 3:2\n");
-    Write("tables/common.txt", "RocketRange = 1.5\nOutmovesCoin = 900, 1200\n");
+    Write("tables/replaystage.txt", "StageMin = 5\n");
     Config::ConfigLoader::Add("sign", Config::ConfigLoader::Create<Config::ConfSign>);
     Config::ConfigLoader::Add("itemgroup", Config::ConfigLoader::Create<Config::ConfItemGroup>);
-    Config::ConfigLoader::Add("common", Config::ConfigLoader::Create<Config::ConfCommon>);
+    Config::ConfigLoader::Add("replaystage", Config::ConfigLoader::Create<Config::ConfReplayStage>);
     LoadIntoGame("Config/Core/config.bytes");
 
     ASSERT_TRUE(Config::ConfSign::Get(1) && Config::ConfSign::Get(2));
@@ -44,8 +44,7 @@ TEST_F(TableTest, TheGameReadsWhatWasWritten) {
     EXPECT_EQ(Config::ConfSign::Get(1)->RewardNum, 7);
     EXPECT_EQ(Config::ConfSign::Get(2)->ChestKelvor, UI::CommonReward::ChestKelvorType::None);
     EXPECT_THAT(Config::ConfItemGroup::Get(10001)->Reward, ElementsAre(Config::ConfigIdCount{1, 50}, Config::ConfigIdCount{3, 2}));
-    EXPECT_EQ(Config::ConfCommon::Get(0)->RocketRange, 1.5f);
-    EXPECT_THAT(Config::ConfCommon::Get(0)->OutmovesCoin, ElementsAre(900, 1200));
+    EXPECT_EQ(Config::ConfReplayStage::Get(0)->StageMin, 5);
 }
 
 TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
@@ -60,6 +59,7 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
                              Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
                              Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
                              Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
+                             Case{"itemgroup", "ID | Reward\n7 | 1:5", "itemgroup.txt: error: this must hold: groups are numbered"},
                              Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
         std::filesystem::remove_all(folder_ / "tables");
         Write(fmt::format("tables/{}.txt", each.table), each.text);
