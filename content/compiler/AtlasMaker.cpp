@@ -117,7 +117,8 @@ AtlasFile Arrange(const std::vector<Picture>& pictures) {
 
 void Draw(Bytes& page, int pageWidth, const AtlasFile::Sprite& sprite, const Picture& picture) {
     for (int y = -Bleed; y < sprite.height + Bleed; ++y) {
-        const std::byte* row = picture.pixels.data() + std::size_t{4} * static_cast<std::size_t>(std::clamp(y, 0, sprite.height - 1) * sprite.width);
+        int rowIndex = std::clamp(y, 0, sprite.height - 1);
+        const std::byte* row = picture.pixels.data() + std::size_t{4} * static_cast<std::size_t>(rowIndex * sprite.width);
         std::byte* target = page.data() + std::size_t{4} * static_cast<std::size_t>((sprite.y + y) * pageWidth + sprite.x);
         std::memcpy(target, row, std::size_t{4} * static_cast<std::size_t>(sprite.width));
         for (int x = 1; x <= Bleed; ++x) {

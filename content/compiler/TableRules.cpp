@@ -68,7 +68,9 @@ const Rule Rules[] = {
          });
      }},
     {"common", "BoardRecoLevel rises, and BoardRecoPercent has one entry more", [] {
-         return Common([](const ConfCommon& c) { return Rises(c.BoardRecoLevel) && c.BoardRecoPercent.size() == c.BoardRecoLevel.size() + 1; });
+         return Common([](const ConfCommon& c) {
+             return Rises(c.BoardRecoLevel) && c.BoardRecoPercent.size() == c.BoardRecoLevel.size() + 1;
+         });
      }},
     {"common", "RepeatLevel is a range of main levels that exist", [] {
          return Common([](const ConfCommon& c) {
@@ -77,22 +79,26 @@ const Rule Rules[] = {
      }},
     {"common", "no DailyTaskRange and no SurveyQuesList is empty", [] {
          return Common([](const ConfCommon& c) {
-             auto lists = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3, &c.DailyTaskRange4, &c.DailyTaskRange5, &c.SurveyQuesList};
+             auto lists = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3,
+                           &c.DailyTaskRange4, &c.DailyTaskRange5, &c.SurveyQuesList};
              return std::ranges::none_of(lists, [](const auto* list) { return list->empty(); });
          });
      }},
-    {"common", "bonus levels lie from DailyQuestFirstStage to DailyQuestLastStage, word levels from WordFirstStage to WordLastStage", [] {
+    {"common", "DailyQuestFirstStage to LastStage are bonus levels, WordFirstStage to LastStage are word levels", [] {
          return Common([](const ConfCommon& c) {
-             return AreSpecialLevels(c.DailyQuestFirstStage, c.DailyQuestLastStage, 2) && AreSpecialLevels(c.WordFirstStage, c.WordLastStage, 3);
+             return AreSpecialLevels(c.DailyQuestFirstStage, c.DailyQuestLastStage, 2) &&
+                    AreSpecialLevels(c.WordFirstStage, c.WordLastStage, 3);
          });
      }},
     {"common", "PotLevelLoop and WordLevelLoop differ, lie below 100 and not below their start levels", [] {
          return Common([](const ConfCommon& c) {
-             return c.PotLevelLoop != c.WordLevelLoop && std::max(c.PotLevelLoop, c.WordLevelLoop) < 100 && c.PotStartLevel <= c.PotLevelLoop &&
-                    c.WordStartLevel <= c.WordLevelLoop;
+             return c.PotLevelLoop != c.WordLevelLoop && std::max(c.PotLevelLoop, c.WordLevelLoop) < 100 &&
+                    c.PotStartLevel <= c.PotLevelLoop && c.WordStartLevel <= c.WordLevelLoop;
          });
      }},
-    {"item", "the special bullets, 2 to 5, have a Max", [] { return Each<ConfItem>([](const ConfItem& i) { return i.ID < 2 || i.ID > 5 || i.Max > 0; }); }},
+    {"item", "the special bullets, 2 to 5, have a Max", [] {
+         return Each<ConfItem>([](const ConfItem& i) { return i.ID < 2 || i.ID > 5 || i.Max > 0; });
+     }},
     {"itemgroup", "groups are numbered from 10001 on and hold plain items", [] {
          return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.ID > LastItemId && IsPlain(g.Reward); });
      }},

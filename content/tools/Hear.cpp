@@ -78,7 +78,8 @@ void DrawNotes(const std::string& file, const Content::Samples& samples) {
             std::ptrdiff_t t = first + i;
             bool isInside = t >= 0 && t < std::ssize(samples.left);
             float sample = isInside ? samples.left[static_cast<std::size_t>(t)] + samples.right[static_cast<std::size_t>(t)] : 0;
-            window[static_cast<std::size_t>(i)] = sample * (0.5f - 0.5f * std::cos(2 * std::numbers::pi_v<float> * static_cast<float>(i) / Window));
+            float part = static_cast<float>(i) / Window;
+            window[static_cast<std::size_t>(i)] = sample * (0.5f - 0.5f * std::cos(2 * std::numbers::pi_v<float> * part));
         }
         for (int row = 0; row < Rows; ++row) {
             double turn = 2 * std::numbers::pi * 65.406 * std::exp2(row / 12.0) / samples.rate;

@@ -94,7 +94,9 @@ void AddSteps(Track& track, const Words& words, std::size_t first) {
     for (std::size_t i = first; i < words.size(); ++i) {
         if (words[i] == "|") {
             std::size_t length = track.size() - barStart;
-            if (barLength && *barLength != length) throw std::runtime_error(fmt::format("a bar has {} steps, the one before {}", length, *barLength));
+            if (barLength && *barLength != length) {
+                throw std::runtime_error(fmt::format("a bar has {} steps, the one before {}", length, *barLength));
+            }
             barLength = length;
             barStart = track.size();
             continue;
