@@ -1,9 +1,9 @@
 #include "device/DialogScreen.h"
 
-#include <algorithm>
-#include <vector>
+#include <deque>
 
 #include "device/Dialogs.h"
+#include "device/Messages.h"
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
 #include "engine/draw/Camera.h"
@@ -15,70 +15,95 @@
 namespace Device {
 namespace {
 
-using namespace Engine;
+using Engine::Node;
 
-struct OpenDialog {
-    Handle<Node> node;
-    std::vector<std::string> outcomes;  // by the place of their buttons
+struct Question {
+    Dialog dialog;
     Ended ended;
 };
 
-std::vector<OpenDialog> open;  // the last one lies on top
-int pressed = -1;              // the button under the finger
+std::deque<Question> questions;  // the first one is shown
+Engine::Handle<Node> shown;
+Engine::Handle<Node> pressed;  // the choice under the finger
+Engine::Handle<Node> banner;
+bool isShowing = false;
 
-Node* ChoicesOf(const OpenDialog& dialog) { return dialog.node->Find("Card/Choices"); }
+constexpr const char* WebBack = "back";
 
-void Open(const Dialog& dialog, Ended ended) {
-    Node* node = Template::Make("Phone/Dialog");
-    if (!node) return;  // the build packs it
-    Scene::KeepOnLoad(*node);
-    node->Find("Card/Title")->Get<Label>()->SetText(dialog.title);
-    node->Find("Card/Text")->Get<Label>()->SetText(dialog.text);
-    OpenDialog shown{node, {}, std::move(ended)};
+Node* Make(const char* path) {
+    Node* node = Engine::Template::Make(path);
+    if (node) Engine::Scene::KeepOnLoad(*node);
+    return node;
+}
+
+Node* Choices() { return shown->Find("Card/Choices"); }
+
+void Open(const Dialog& dialog) {
+    shown = Make("Phone/Dialog");
+    if (!shown) return;
+    shown->Find("Card/Title")->Get<Engine::Label>()->SetText(dialog.title);
+    shown->Find("Card/Text")->Get<Engine::Label>()->SetText(dialog.text);
     for (const Choice& choice : dialog.choices) {
-        Node* button = Template::Make("Phone/Choice", ChoicesOf(shown));
-        button->Child("Label")->Get<Label>()->SetText(choice.label);
-        shown.outcomes.push_back(choice.outcome);
+        Node* button = Engine::Template::Make("Phone/Choice", Choices());
+        button->SetName(choice.outcome);
+        button->Child("Label")->Get<Engine::Label>()->SetText(choice.label);
     }
-    open.push_back(std::move(shown));
 }
 
-// The button of the dialog on top that lies under a point of the screen, or -1.
-int ButtonAt(Vec2 screen) {
-    const Camera* camera = Camera::Main();
-    if (!camera) return -1;
-    auto buttons = ChoicesOf(open.back())->Children();
-    auto found = std::find_if(buttons.begin(), buttons.end(), [&](Node* button) {
-        return button->Rect()->LocalRect().Contains(button->ToLocal(camera->ScreenToWorld(screen)).XY());
-    });
-    return found == buttons.end() ? -1 : static_cast<int>(found - buttons.begin());
+void Close(const std::string& outcome) {
+    Question question = std::move(questions.front());
+    questions.pop_front();
+    if (shown) shown->Destroy();
+    if (question.dialog.pausesGame) Engine::Application::Resume();
+    Later(0, [=] { question.ended(outcome); });
 }
 
-// The page system of the game may be paused or switched off: the phone looks at the finger itself.
-void TakeTouch() {
-    std::erase_if(open, [](const OpenDialog& dialog) { return !dialog.node; });
-    if (open.empty()) return;
-    const Pointer& finger = Input::GetPointer();
-    if (finger.down) pressed = ButtonAt(finger.position);
-    if (!finger.up || pressed < 0) return;
-    int released = ButtonAt(finger.position);
-    if (std::exchange(pressed, -1) != released) return;
+Node* ChoiceAt(Engine::Vec2 screen) {
+    Engine::Camera* camera = Engine::Camera::Main();
+    if (!camera) return nullptr;
+    for (Node* choice : Choices()->Children()) {
+        if (choice->Rect()->LocalRect().Contains(choice->ToLocal(camera->ScreenToWorld(screen)).XY())) return choice;
+    }
+    return nullptr;
+}
 
-    OpenDialog answered = std::move(open.back());
-    open.pop_back();
-    answered.node->Destroy();
-    answered.ended(answered.outcomes[static_cast<std::size_t>(released)]);
+// Looks at the finger itself: the game may have switched its own event system off.
+void Update() {
+    if (questions.empty()) return;
+    if (!shown) Open(questions.front().dialog);
+    if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks the template
+    const Engine::Pointer& pointer = Engine::Input::GetPointer();
+    if (pointer.down) pressed = ChoiceAt(pointer.position);
+    if (!questions.front().dialog.pausesGame && Engine::Input::WentDown(Engine::Key::Back)) return Close(WebBack);
+    if (pointer.up && pressed && ChoiceAt(pointer.position) == pressed.Get()) Close(std::string(pressed->Name()));
+}
+
+void UpdatePaused() {
+    if (questions.empty()) return;
+    Engine::Input::Update();
+    Update();
 }
 
 }  // namespace
 
 void ShowDialogs() {
-    SetDialogScreen(Open);
-    Application::AddToFrame(FramePlace::Input, TakeTouch);
-    Application::AddToFrame(FramePlace::Paused, [] {
-        Input::Update();
-        TakeTouch();
+    isShowing = true;
+    SetDialogScreen([](const Dialog& dialog, Ended ended) {
+        questions.push_back({dialog, std::move(ended)});
+        if (dialog.pausesGame) Engine::Application::Pause();
     });
+    Engine::Application::AddToFrame(Engine::FramePlace::Input, Update);
+    Engine::Application::AddToFrame(Engine::FramePlace::Paused, UpdatePaused);
+}
+
+void ShowBanner(float height) {
+    if (!isShowing) return;
+    if (!banner) banner = Make("Phone/Banner");
+    if (banner) banner->Child("Strip")->Rect()->SetSize({banner->Rect()->Width(), height});
+}
+
+void HideBanner() {
+    if (banner) banner->Destroy();
 }
 
 }  // namespace Device

@@ -2,8 +2,13 @@
 
 namespace Device {
 
-// Shows the phone's dialogs over the game and lets the player answer them, also
-// while the game is paused. Once, at the start of a game that has a window.
+// From now on the player answers the phone's questions himself: dialogs are shown
+// over the game, which is paused until they are answered. Once, at the start of a
+// game that has a window.
 void ShowDialogs();
+
+// The strip of a banner ad at the foot of the screen. Does nothing before ShowDialogs.
+void ShowBanner(float height);  // in pixels
+void HideBanner();
 
 }  // namespace Device

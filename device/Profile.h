@@ -24,7 +24,7 @@ struct Profile {
     int screenWidth = 1080;  // pixels
     int screenHeight = 1920;
     int notchHeight = 0;
-    float dotsPerInch = 420;  // a screen of 7 inches and more would be a tablet
+    float dotsPerInch = 330;  // a screen of 7 inches and more would be a tablet
     int androidLevel = 33;    // below 28: simple graphics
     int memoryMegabytes = 6144;
     std::string model = "Dusk One";

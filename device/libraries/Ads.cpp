@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "device/Calls.h"
+#include "device/DialogScreen.h"
 #include "device/Dialogs.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
@@ -17,8 +18,9 @@ namespace {
 struct Ads {
     std::string initListener, impressionListener;
     std::map<std::string, std::string> listeners;  // by placement
-    std::map<std::string, int> bannerSizes;
+    std::map<std::string, int> bannerSizes;  // in points, 160 to an inch
 
+    float BannerHeight(const std::string& placement) { return static_cast<float>(bannerSizes[placement]) * Profile::Current().dotsPerInch / 160; }
     void Tell(const std::string& placement, const char* method, const std::string& text) {
         if (auto listener = listeners.find(placement); listener != listeners.end()) Send(listener->second, method, text);
     }
@@ -88,7 +90,7 @@ void AddAds() {
             else ads->Tell(placement, "OnError", ErrorText("1200", "no fill"));
         })
         .On("setBannerSize", [ads](std::string placement, int size) { ads->bannerSizes[placement] = size; })
-        .On("getBannerHeightPixel", [ads](std::string placement) { return static_cast<float>(ads->bannerSizes[placement]) * Profile::Current().dotsPerInch / 160; })
+        .On("getBannerHeightPixel", [ads](std::string placement) { return ads->BannerHeight(placement); })
         .On("getBannerOffsetPixel", [](std::string) { return 0.0f; })
         .On("setMuteAd", [](bool) {})
         .On("isValid", [](std::string, std::string, std::string node, int question) { Send(node, "IsValid", Verdict(question)); })
@@ -102,8 +104,10 @@ void AddAds() {
             Send(node, "GetValidAdInfo", answer.Text());
         })
         .On("show", [ads](std::string placement, std::string position, std::string) { Show(ads, placement, position); })
-        .On("showBanner", [](std::string, int, double, std::string, bool, std::string) {})
-        .On("hideBanner", [](std::string) {})
+        .On("showBanner", [ads](std::string placement, int, double, std::string, bool, std::string) {
+            if (Profile::Current().hasAds) ShowBanner(ads->BannerHeight(placement));
+        })
+        .On("hideBanner", [](std::string) { HideBanner(); })
         .On("requestForCampaign", [](std::string, std::string, std::string) {})
         .On("showNetworkDebugger", [] {});
 }

@@ -3,6 +3,7 @@
 #include "content/PackageFolder.h"
 #include "device/DialogScreen.h"
 #include "device/Dialogs.h"
+#include "device/Messages.h"
 #include "engine/app/Input.h"
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
@@ -20,6 +21,11 @@ public:
     InputFrame next;
 };
 
+struct PauseNotes : Component {
+    std::string* notes = nullptr;
+    void OnPause(bool paused) override { *notes += paused ? "paused " : "resumed "; }
+};
+
 class DialogTest : public EngineTest {
 protected:
     DialogTest() {
@@ -29,13 +35,15 @@ protected:
         touch_ = touch.get();
         Input::SetSource(std::move(touch));
         Node::Create("Camera")->Add<Camera>();
+        Node::Create("Game")->Add<PauseNotes>()->notes = &Answer;
+        Application::AddToFrame(FramePlace::Messages, Device::DeliverMessages);
         Device::ShowDialogs();
     }
     ~DialogTest() override { Device::SetDialogScreen({}); }
 
     void Ask(const char* title) {
         Device::Ask({title, "Coins for a dollar", {{"buy", "Buy"}, {"cancel", "Not now"}}}, {},
-                    [this](const std::string& outcome) { Answer = outcome; });
+                    [=, this](const std::string& outcome) { Answer += title + (": " + outcome) + ", "; });
     }
     void Tap(int pressed, int released) {
         Aim(pressed).down = true;
@@ -56,20 +64,18 @@ private:
     Touch* touch_;
 };
 
-TEST_F(DialogTest, IsAnsweredWhileTheGameIsPaused) {
-    Application::Pause();
-    Frames(1);
+TEST_F(DialogTest, PausesTheGameAndAnswersAfterTheResume) {
     Ask("A purse");
+    Ask("Another purse");
+    Frames(2);
     Tap(0, 1);  // the finger slid off
-    EXPECT_EQ(Answer, "");
     Tap(1, 1);
-    EXPECT_EQ(Answer, "cancel");
-    Application::Resume();
+    EXPECT_EQ(Answer, "paused ");
+    Frames(2);
+    Tap(0, 0);
     Frames(1);
     EXPECT_EQ(Node::FindInScene("PhoneDialog"), nullptr);
-    Ask("Another purse");
-    Tap(0, 0);
-    EXPECT_EQ(Answer, "buy");
+    EXPECT_EQ(Answer, "paused resumed A purse: cancel, Another purse: buy, ");
 }
 
 }  // namespace
