@@ -73,11 +73,6 @@ void GiveFirstCoins(Node&) {
     if (coins < 0 && common) coins = common->CoinDefaultNum;
 }
 
-void ListenToBackKey(Node&) {
-    Escape::EscapeManager::Destroy();
-    Escape::EscapeManager::Create();
-}
-
 constexpr StartStep SetupSteps[] = {
     {[](Node&) {
         Play::PlayDefine::Init();
@@ -94,16 +89,13 @@ constexpr StartStep SetupSteps[] = {
     {StampVersions},
     {WeeklyRankUpdateForTime},
     {GiveFirstCoins},
-    {ListenToBackKey},
+    {[](Node&) { Escape::EscapeManager::Create(); }},
 };
 
 constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
     {[](Node&) { View::Effect::Pfx::PfxManager::Instance()->ClearAllPfx(); }},
-    {[](Node&) {
-        EnvDataManager::Destroy();
-        EnvDataManager::Create();
-    }},
+    {[](Node&) { EnvDataManager::Create(); }},
     {[](Node&) { Data::DataManager::Reload(); }},
     {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
     {CheckDays},
@@ -115,7 +107,7 @@ constexpr StartStep ReSetupSteps[] = {
         Messager::Dispatch(MessageCmd::OnReloadData);
     }},
     {GiveFirstCoins},
-    {ListenToBackKey},
+    {[](Node&) { Escape::EscapeManager::Create(); }},
 };
 
 }  // namespace

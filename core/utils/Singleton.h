@@ -7,6 +7,7 @@
 //   class LevelDataManager : public Utils::Singleton<LevelDataManager> { ... };
 //
 // Create makes it, stores it and calls Init; Destroy calls Release and lets it go.
+// Creating it again first destroys the one before.
 // Instance answers none before and after, which is how rules learn that there is
 // no window, no page manager, no sound.
 namespace Utils {
@@ -17,6 +18,7 @@ public:
     static T* Instance() { return instance_.get(); }
 
     static void Create() {
+        Destroy();
         instance_ = std::make_unique<T>();
         instance_->Init();
     }

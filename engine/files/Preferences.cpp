@@ -46,8 +46,9 @@ void Change(std::string_view key, Json value) {
 std::string InstallationKey() {
     if (sodium_init() < 0) throw FileError("no secure random numbers on this machine");
     std::string path = Files::InData(KeyFileName);
-    if (std::filesystem::exists(path)) return Files::Read(path);
-    std::string key(crypto_secretbox_KEYBYTES, '\0');
+    std::string key = std::filesystem::exists(path) ? Files::Read(path) : "";
+    if (key.size() == crypto_secretbox_KEYBYTES) return key;
+    key.resize(crypto_secretbox_KEYBYTES);
     randombytes_buf(key.data(), key.size());
     Files::Write(path, key);
     chmod(path.c_str(), S_IRUSR | S_IWUSR);
@@ -60,7 +61,6 @@ unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*
 // The random start value, then the encrypted text, all as hexadecimal digits.
 std::string Encrypt(std::string_view text) {
     std::string key = InstallationKey();
-    if (key.size() != crypto_secretbox_KEYBYTES) throw FileError("the installation key is damaged");
     std::string box(crypto_secretbox_NONCEBYTES + crypto_secretbox_MACBYTES + text.size(), '\0');
     randombytes_buf(box.data(), crypto_secretbox_NONCEBYTES);
     crypto_secretbox_easy(Bytes(box) + crypto_secretbox_NONCEBYTES, Bytes(text), text.size(), Bytes(box), Bytes(key));
@@ -76,7 +76,7 @@ std::optional<std::string> Decrypt(const std::string& digits) {
     std::size_t size = 0;
     constexpr std::size_t Head = crypto_secretbox_NONCEBYTES + crypto_secretbox_MACBYTES;
     bool readable = sodium_hex2bin(Bytes(box), box.size(), digits.data(), digits.size(), nullptr, &size, nullptr) == 0;
-    if (!readable || size < Head || key.size() != crypto_secretbox_KEYBYTES) return std::nullopt;
+    if (!readable || size < Head) return std::nullopt;
     std::string text(size - Head, '\0');
     if (crypto_secretbox_open_easy(Bytes(text), Bytes(box) + crypto_secretbox_NONCEBYTES, size - crypto_secretbox_NONCEBYTES,
                                    Bytes(box), Bytes(key)) != 0) {

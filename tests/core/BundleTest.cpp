@@ -10,6 +10,7 @@
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/resource/AtlasFile.h"
 #include "engine/resource/RawBytes.h"
 
 using namespace Bundle::Runtime;
@@ -53,11 +54,11 @@ protected:
         std::filesystem::remove_all(folder_);
     }
 
-    // The bytes of a bundle with one asset, "NAME.bytes".
-    std::string Pack(const std::string& name, std::string_view content) {
+    // The bytes of a bundle with one asset, "NAME.bytes" unless told otherwise.
+    std::string Pack(const std::string& name, std::string_view content, std::string path = "") {
         Engine::PackWriter writer;
         auto bytes = std::as_bytes(std::span(content));
-        writer.Add(name + ".bytes", std::vector(bytes.begin(), bytes.end()));
+        writer.Add(path.empty() ? name + ".bytes" : path, std::vector(bytes.begin(), bytes.end()));
         writer.Write(folder_ + "/made");
         return Files::Read(folder_ + "/made");
     }
@@ -230,4 +231,27 @@ TEST_F(BundleTest, GivesUpOnASilentServer) {
     for (int second = 0; second < 5; ++second) Engine::Application::Step(1);
     EXPECT_THAT(results, ElementsAre(false));
     EXPECT_THAT(errors, Contains(HasSubstr("sends nothing more")));
+}
+
+TEST_F(BundleTest, AnAtlasIsThereOnceItsBundleCame) {
+    const std::string path = "AtlasRemote/Shells.spriteatlas";
+    Engine::AtlasFile atlas;
+    atlas.pages = {{1, 1}};
+    atlas.sprites.emplace_back().name = "shell";
+    auto bytes = atlas.Write();
+    files["shells"] = Pack("shells", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
+    package.BundleInfos.push_back(Info("shells", files["shells"]));
+    package.BundleInfos[0].IsRemoteOnly = true;
+    package.BundleInfos[0].Addressables = {path};
+    Start();
+
+    using Resource::ResManager;
+    EXPECT_FALSE(ResManager::GetSpriteFromPool("AtlasRemote/Shells", "shell", true));
+    BundleManager::Instance()->ManualDownloadBundle({path}, {});
+    Run();
+    EXPECT_TRUE(ResManager::GetSpriteFromPool("AtlasRemote/Shells", "shell", true));
+    EXPECT_FALSE(ResManager::GetSpriteFromPool("AtlasRemote/Shells", "pearl", true));
+    EXPECT_EQ(BundleManager::Instance()->Loader().RefCount("shells"), 1);
+    ResManager::UnloadAtlasFromPool("AtlasRemote/Shells");
+    EXPECT_EQ(BundleManager::Instance()->Loader().RefCount("shells"), 0);
 }
