@@ -86,7 +86,7 @@ struct Store {
     void Sell(const std::string& product, const std::string& buyer) {
         if (std::ranges::find(Purchases(), product, &Purchase::productId) != Purchases().end()) return Send(buyer, "OnFail", AlreadyOwned);
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
-        Dialog dialog{"Store", fmt::format("{}\n${:.2f}\nNo real money is asked for.", product, price),
+        Dialog dialog{"Store", fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
                       {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }

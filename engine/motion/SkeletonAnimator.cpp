@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/base/Guard.h"
 #include "engine/draw/Mesh.h"
 #include "engine/scene/Placement.h"
 #include "engine/time/Clock.h"
@@ -48,6 +49,11 @@ void SkeletonLook::SetSkin(std::string_view name) {
     if (skeleton_) skeleton_->FindSkin(name);
     skin_ = name;
     Reset();
+}
+
+void SkeletonLook::CheckSkin() {
+    if (!skeleton_) return;
+    if (!Guarded("template", [&] { skeleton_->FindSkin(skin_); })) skin_.clear();
 }
 
 void SkeletonLook::Reset() {

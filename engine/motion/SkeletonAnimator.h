@@ -52,6 +52,7 @@ protected:
     };
 
     ~SkeletonLook() = default;
+    void CheckSkin();  // one that the template made up is logged and taken off
     virtual void OnLookChanged() = 0;
     virtual void OnReset() {}
     virtual void Move([[maybe_unused]] std::vector<Pose>& poses) const {}

@@ -19,6 +19,7 @@ void SkeletonPlayerOf<Look>::BuildMesh(Mesh& mesh) {
 
 template <class Look>
 void SkeletonPlayerOf<Look>::OnCreate() {
+    CheckSkin();
     PlayStart();
 }
 

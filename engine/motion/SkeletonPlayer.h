@@ -17,6 +17,7 @@ public:
     }
 
 protected:
+    void OnCreate() override { CheckSkin(); }
     void OnLookChanged() override { MarkMeshChanged(); }
     void BuildMesh(Mesh& mesh) override;
 };

@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "content/PackageFolder.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Mesh.h"
+#include "engine/motion/MotionClasses.h"
 #include "engine/motion/SkeletonPlayer.h"
+#include "engine/resource/Resources.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Template.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -168,6 +172,22 @@ TEST_F(SkeletonTest, AnUnknownNameThrowsWithBothNamesAndChangesNothing) {
     }
     EXPECT_EQ(player_->Current(0)->Name(), "a");
     EXPECT_EQ(player_->Skin(), "");
+}
+
+TEST_F(SkeletonTest, TemplatesNamePuppetsAndWhatTheyBeginWith) {
+    Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+    RegisterMotionClasses();
+    std::string text = R"(<Node name="Nest">
+        <SkeletonPlayer skeleton="Motion/Octopus" skin="blue" animation="octopus_idle0" order="+1"/>
+        <StillSkeleton skeleton="Motion/Coin" skin="coin_9"/></Node>)";
+    Node* nest = Template::Read({"Nest.xml", std::as_bytes(std::span(text)), nullptr, nullptr})->Make();
+    auto* octopus = nest->Get<SkeletonPlayer>();
+    EXPECT_EQ(octopus->Skin(), "blue");
+    EXPECT_EQ(octopus->Current(0)->Name(), "octopus_idle0");
+    EXPECT_EQ(nest->Get<StillSkeleton>()->Skin(), "");  // there is no such skin: the first one is worn, after a log line
+    octopus->Play(0, "octopus_ready");
+    octopus->SetSkin("green");
+    EXPECT_EQ(octopus->Current(0)->Name(), "octopus_idle0");
 }
 
 TEST(SkeletonFile, SlipsOfThePenAreNamed) {
