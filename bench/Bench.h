@@ -11,6 +11,7 @@ double PageBuildMs();   // a page of 300 nodes with 60 labels from its template
 double PacksMs();       // reading the tables and the level file
 double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
+double TraceUs();      // a shot traced on a full board, bounces included
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
 double FirstPictureS();  // from the start of the process until its first picture lies on the disk
 double ShellMemoryMb();  // the most that the running shell held, software renderer included

@@ -22,6 +22,7 @@ constexpr Benchmark Benchmarks[] = {
     {"packs_ms", "ms", Bench::PacksMs},
     {"save_ms", "ms", Bench::SaveMs},
     {"post_us", "us", Bench::PostUs},
+    {"trace_us", "us", Bench::TraceUs},
     {"first_picture_s", "s", Bench::FirstPictureS},
     {"shell_memory_mb", "MB", Bench::ShellMemoryMb},
 };
