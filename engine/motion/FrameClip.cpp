@@ -72,7 +72,7 @@ void ReadTracks(Element& element, FrameClip& clip) {
         auto tracks = ReadKeys(element.Text(name), static_cast<int>(written->channels.size()), readValue);
         for (std::size_t i = 0; i < tracks.size(); ++i) {
             if (channel == Channel::Active || channel == Channel::Sprite) {
-                for (Key& key : tracks[i].keys) key.jumps = true;
+                for (KeyFrame& key : tracks[i].keys) key.jumps = true;
             }
             clip.length = std::max(clip.length, tracks[i].End());
             clip.tracks.push_back({node, written->channels[i], std::move(tracks[i])});

@@ -26,7 +26,7 @@ float ReadTime(std::string_view text) {
 }
 
 // Takes the ease off the end of the value, when there is one behind it.
-void TakeEase(std::string_view& value, Key& key) {
+void TakeEase(std::string_view& value, KeyFrame& key) {
     std::size_t blank = value.find_last_of(Blanks);
     if (blank == std::string_view::npos) return;
     std::string_view word = value.substr(blank + 1);
@@ -40,9 +40,9 @@ void TakeEase(std::string_view& value, Key& key) {
 }  // namespace
 
 float KeyTrack::At(float time) const {
-    auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float at, const Key& key) { return at < key.time; });
+    auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float at, const KeyFrame& key) { return at < key.time; });
     if (next == keys.begin()) return next->value;
-    const Key& last = next[-1];
+    const KeyFrame& last = next[-1];
     if (next == keys.end() || next->jumps) return last.value;
     return last.value + (next->value - last.value) * Apply(next->ease, (time - last.time) / (next->time - last.time));
 }
@@ -53,7 +53,7 @@ std::vector<KeyTrack> ReadKeys(std::string_view text, int count, const ReadValue
     for (std::string_view piece : Split(text, ',')) {
         std::size_t colon = piece.find(':');
         if (colon == std::string_view::npos) throw std::runtime_error(fmt::format("'{}' is no key: write 'time: value'", piece));
-        Key key{.time = ReadTime(Trim(piece.substr(0, colon)))};
+        KeyFrame key{.time = ReadTime(Trim(piece.substr(0, colon)))};
         std::string_view value = Trim(piece.substr(colon + 1));
         TakeEase(value, key);
         readValue(value, numbers);

@@ -11,7 +11,7 @@
 // "0: 0, 0.2: 25, 0.5: -10 OutBack". See content/MOTION.md.
 namespace Engine {
 
-struct Key {
+struct KeyFrame {
     float time = 0;
     float value = 0;
     Ease ease = Ease::InOutSine;  // leads to this key
@@ -20,7 +20,7 @@ struct Key {
 
 class KeyTrack {
 public:
-    std::vector<Key> keys;  // in order of time, at least one
+    std::vector<KeyFrame> keys;  // in order of time, at least one
 
     float At(float time) const;
     float End() const { return keys.back().time; }

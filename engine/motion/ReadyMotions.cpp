@@ -19,7 +19,7 @@ struct Writer {
     float length;
     std::vector<Skeleton::Motion>& motions;
 
-    void Add(Channel channel, std::vector<Key> keys) { motions.push_back({part, channel, {std::move(keys)}}); }
+    void Add(Channel channel, std::vector<KeyFrame> keys) { motions.push_back({part, channel, {std::move(keys)}}); }
 };
 
 struct ChannelName {
@@ -33,8 +33,8 @@ const ChannelName SwayChannels[] = {
 };
 
 // A wave around rest. Between two turning points the soft ease is exactly a piece of a sine.
-std::vector<Key> Wave(const Writer& writer, float rest, float far, int times, float shift) {
-    std::vector<Key> keys;
+std::vector<KeyFrame> Wave(const Writer& writer, float rest, float far, int times, float shift) {
+    std::vector<KeyFrame> keys;
     float swing = writer.length / static_cast<float>(times);
     float quarter = shift - std::floor(shift) + 0.25f;
     for (int half = -3; half <= 2 * times + 1; ++half) {
@@ -72,7 +72,7 @@ void Blink(Writer& writer) {
     std::vector<float> times = ReadTimes(writer.element.Text("at"));
     if (times.empty()) times = {writer.length / 2};
     std::ranges::sort(times);
-    std::vector<Key> keys{{0, writer.shut == Skeleton::AtRest ? 1 : Skeleton::AtRest}};
+    std::vector<KeyFrame> keys{{0, writer.shut == Skeleton::AtRest ? 1 : Skeleton::AtRest}};
     for (float time : times) {
         time = std::max(time, keys.back().time);
         if (writer.shut == Skeleton::AtRest) {
@@ -86,9 +86,9 @@ void Blink(Writer& writer) {
 }
 
 // Squeezes in height and gives way in width, or the other way round.
-void Squash(Writer& writer, const std::vector<Key>& height) {
-    std::vector<Key> width = height;
-    for (Key& key : width) key.value = 1 + (1 - key.value) * 0.8f;
+void Squash(Writer& writer, const std::vector<KeyFrame>& height) {
+    std::vector<KeyFrame> width = height;
+    for (KeyFrame& key : width) key.value = 1 + (1 - key.value) * 0.8f;
     writer.Add(Channel::ScaleY, height);
     writer.Add(Channel::ScaleX, width);
 }
@@ -118,7 +118,7 @@ void Wobble(Writer& writer) {
     constexpr float Swings[] = {0, -1, 0.7f, -0.45f, 0.25f, -0.1f, 0};
     float amount = writer.element.Number("amount", 0.15f);
     Span when = ReadSpan(writer.element, 0.6f);
-    std::vector<Key> keys;
+    std::vector<KeyFrame> keys;
     for (float swing : Swings) keys.push_back({when(static_cast<float>(keys.size()) / 6), 1 + amount * swing});
     Squash(writer, keys);
 }
@@ -130,7 +130,7 @@ void Shake(Writer& writer) {
     for (const ChannelName& name : std::span(SwayChannels).first(3)) {
         float far = writer.element.Number(name.name, !isNamed && name.channels[0] == Channel::Turn ? 8 : 0);
         if (far == 0) continue;
-        std::vector<Key> keys{{when(0), 0}};
+        std::vector<KeyFrame> keys{{when(0), 0}};
         for (int i = 1; i <= Swings; ++i) {
             float part = static_cast<float>(i) / Swings;
             keys.push_back({when(part), far * (1 - part) * (i % 2 == 0 ? 1 : -1)});

@@ -207,9 +207,9 @@ private:
         auto tracks = ReadKeys(text, static_cast<int>(written->channels.size()), readValue);
         for (std::size_t i = 0; i < tracks.size(); ++i) {
             if (name == "show" || name == "order") {
-                for (Key& key : tracks[i].keys) key.jumps = true;
+                for (KeyFrame& key : tracks[i].keys) key.jumps = true;
                 // Before the first key the part is as at rest.
-                if (tracks[i].keys[0].time > 0) tracks[i].keys.insert(tracks[i].keys.begin(), Key{.value = name == "show" ? Skeleton::AtRest : 0});
+                if (tracks[i].keys[0].time > 0) tracks[i].keys.insert(tracks[i].keys.begin(), KeyFrame{.value = name == "show" ? Skeleton::AtRest : 0});
             }
             motions.push_back({part, written->channels[i], std::move(tracks[i])});
         }
