@@ -31,6 +31,8 @@ class GameRecord : public Utils::Singleton<GameRecord> {
 public:
     using AddMoveType = Play::PlayState::StateData::AddMoveType;
 
+    static constexpr Utils::Hex NoCell{10, 10, -20};  // where a lost shot is recorded: outside every board
+
     bool IsInRecord = false;  // a recorded game is being played again
     int Random = 0;           // seed of the play stream, for the next recorded game
 

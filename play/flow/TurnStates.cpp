@@ -6,12 +6,12 @@
 #include "play/flow/AddCmd.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/shot/AfterMoveGridCmd.h"
 #include "play/shot/BuffEffectCmd.h"
 #include "play/shot/EliminateBombCmd.h"
 #include "play/shot/EliminateColorCmd.h"
 #include "play/shot/EliminateLaserCmd.h"
 #include "play/shot/FallEffectCmd.h"
+#include "play/shot/Locks.h"
 #include "play/shot/Match.h"
 #include "play/shot/MoveGridCmd.h"
 #include "play/shot/OpenEffectCmd.h"
@@ -104,14 +104,14 @@ void EliminateState::OnEnter() {
 }
 
 void EliminateState::DealRoundEffect(ElementData& bullet) {
-    ElementList opened;
+    ElementSet opened;
     for (Utils::Hex cell : bullet.HexPos.GetNeighbor()) {
         ElementData* element = ElementIn(cell);
         if (!element) continue;
-        if ((element->CanOpenEffectInHit() || element->CanOpenEffectNearby()) && !element->Forbid) opened.push_back(element);
+        if ((element->CanOpenEffectInHit() || element->CanOpenEffectNearby()) && !element->Forbid) opened.Add(element);
         if (element->IsSameElementType(ElementType::BlackHole)) Grid().BlackHoleTarget = &bullet;
     }
-    if (!opened.empty()) AddCmd<OpenEffectCmd>(std::move(opened), &bullet);
+    if (!opened.IsEmpty()) AddCmd<OpenEffectCmd>(std::move(opened), &bullet);
 }
 
 void EliminateState::DealEliminateColor(const ElementData& bullet) {
@@ -197,12 +197,7 @@ void MoveGridState::OnEnter() {
 }
 
 void AfterMoveGridState::OnEnter() {
-    ElementList alone;
-    for (const auto& lock : Grid().LockRararas) {
-        auto cells = lock->HexPos.GetNeighbor();
-        bool isAlone = std::none_of(cells.begin(), cells.end(), ElementIn);
-        if (isAlone && lock->PosY <= Grid().CurMinLine + PlayDefine::MaxLineVisible) alone.push_back(lock);
-    }
+    ElementList alone = FindLonelyLocks();
     if (alone.empty()) return SwitchTo(PlayStateType::BuffEffect);
     GoOnTo(PlayStateType::RararaEffect);
     AddCmd<AfterMoveGridCmd>(std::move(alone));

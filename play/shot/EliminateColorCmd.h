@@ -2,24 +2,43 @@
 
 #include <vector>
 
-#include "play/model/GridData.h"
-#include "play/model/Hex.h"
-#include "play/model/PendingCmd.h"
-#include "play/model/PlayTypes.h"
+#include "play/model/TimedCmd.h"
+#include "play/shot/Match.h"
 
 namespace Logic::Play::PlayCmd {
 
 // Removes bubbles of one colour around the cell where the bullet landed.
-class EliminateColorCmd : public PendingCmd {
+class EliminateColorCmd : public TimedCmd {
 public:
-    void Init(Data::Play::Grid::ElementList /*elements*/, Utils::Hex /*center*/, Data::Play::ItemColor /*color*/) {}
+    void Init(Data::Play::Grid::ElementList elements, Utils::Hex center, Data::Play::ItemColor color);
+
+    void OnExecute() override;
+    void Clear() override;
+
+private:
+    Data::Play::Grid::ElementList elements_;
+    Utils::Hex center_;
+    Data::Play::ItemColor color_ = Data::Play::ItemColor::None;
+    Match match_;
 };
 
-// The same for several landed bullets at once.
-class EliminateManyColorCmd : public PendingCmd {
+// The same for several landed bullets at once. Of the neighbours only clones answer.
+class EliminateManyColorCmd : public TimedCmd {
 public:
-    void Init(std::vector<Data::Play::Grid::ElementList> /*elements*/, std::vector<Utils::Hex> /*centers*/,
-              std::vector<Data::Play::ItemColor> /*colors*/) {}
+    void Init(const std::vector<Data::Play::Grid::ElementList>& elements, const std::vector<Utils::Hex>& centers,
+              const std::vector<Data::Play::ItemColor>& colors);
+
+    void OnExecute() override;
+    void Clear() override;
+
+private:
+    struct Part {
+        Data::Play::Grid::ElementList elements;
+        Utils::Hex center;
+        Data::Play::ItemColor color;
+        Match match = {};
+    };
+    std::vector<Part> parts_;
 };
 
 }  // namespace Logic::Play::PlayCmd

@@ -2,11 +2,44 @@
 
 #include <algorithm>
 
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataDefine.h"
+#include "play/model/PlayDataFactory.h"
+
 namespace Logic::Play {
 
-using Data::Play::Grid::ElementGroupData;
-using Data::Play::Grid::ElementList;
-using Data::Play::Grid::GridData;
+using namespace Data::Play;
+using Game::GameDataManager;
+using Grid::ElementGroupData;
+using Grid::ElementList;
+using Grid::GridData;
+using Utils::Hex;
+
+namespace {
+
+template <class Visit>
+void ForEachBeside(const ElementData& element, Visit visit) {
+    const GridData& grid = *GridData::Instance();
+    for (Hex cell : element.HexPos.GetNeighbor()) {
+        ElementData* beside = grid.GetCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z), true);
+        if (beside) visit(*beside);
+    }
+}
+
+void SetOff(ElementData& element) {
+    element.ElementState = ElementState::CanEffect;
+    GridData::Instance()->AddEffectElement(element);
+}
+
+// The letter under the smoke is collected. False when there is no smoke.
+bool TakeSmoke(ElementData& element) {
+    if (element.ObstacleType != ObstacleType::Smoke) return false;
+    PlayManager::Instance()->DealWord(element);
+    element.SetObstacleType(ObstacleType::None);
+    return true;
+}
+
+}  // namespace
 
 MatchRows::MatchRows() {
     const GridData& grid = *GridData::Instance();
@@ -14,7 +47,7 @@ MatchRows::MatchRows() {
     max = std::min(min + 2 * PlayDefine::MaxLineVisible - 1, grid.MaxLine);
 }
 
-std::vector<ElementList> FindMatches(const Data::Play::Element::ElementData& bullet) {
+std::vector<ElementList> FindMatches(const ElementData& bullet) {
     MatchRows rows;
     std::vector<ElementList> matches;
     for (const auto& [color, id] : bullet.ElementGroupId) {
@@ -29,6 +62,85 @@ std::vector<ElementList> FindMatches(const Data::Play::Element::ElementData& bul
         }
     }
     return matches;
+}
+
+void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) {
+    Blast blast;
+    ElementList gone;
+    for (const ElementRef& element : group) {
+        EliminateResult result = blast.Hit(*element, killer ? killer : element.Get());
+        if (PlayDataDefine::IsEliminateResult(result)) {
+            AnswerBeside(*element, onlyClones);
+            gone.push_back(element);
+        }
+        Record(results_, *element, result);
+    }
+    blast.Settle(results_);
+    if (!onlyClones) {
+        for (const ElementRef& element : gone) HitCoinsBeside(*element);
+    }
+    Removed = blast.Removed;
+    Colors = blast.Colors;
+
+    auto& game = *GameDataManager::Instance();
+    game.AddScore(game.CalcScore(Removed, Game::AddScoreReason::Match));
+    goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
+    hasEffect_ = !GridData::Instance()->ListEffect.empty();
+}
+
+void Match::AnswerBeside(const ElementData& gone, bool onlyClones) {
+    ForEachBeside(gone, [&](ElementData& beside) {
+        if (beside.Forbid) return;
+        ElementType kind = beside.GetElementType();
+        if (kind == ElementType::Clone) return ReplaceClone(beside, gone);
+        if (onlyClones || beside.CanEffect()) return;
+        if (kind == ElementType::Ice) {
+            SetOff(beside);
+            Record(results_, beside, EliminateResult::Effect);
+        } else if (kind == ElementType::Pot || kind == ElementType::Rabbit) {
+            bool hadSmoke = TakeSmoke(beside);
+            SetOff(beside);
+            Record(results_, beside, hadSmoke ? EliminateResult::EffectAndSmoke : EliminateResult::Effect);
+        }
+    });
+}
+
+void Match::ReplaceClone(ElementData& clone, const ElementData& gone) {
+    auto& grid = *GridData::Instance();
+    PlayManager::Instance()->UpdateBeforeEliminate(clone);
+    grid.RemoveElement(clone);
+    grid.RemoveLinkCell(clone);
+    clone.ClearEliminateGroupId();
+    bool hadSmoke = TakeSmoke(clone);
+    Record(results_, clone, hadSmoke ? EliminateResult::RemoveAndSmoke : EliminateResult::Remove);
+    clone.Color = gone.Color;
+
+    ElementRef bubble = PlayDataFactory::CreateElement(ElementType::Color, clone.PosX, clone.PosY, clone.BirthRound, gone.Color);
+    bubble->CloneToColor(clone);
+    bubble->IsDoubleColor = gone.IsDoubleColor;
+    grid.AddElement(*bubble, false);
+    Record(results_, *bubble, EliminateResult::AddChangeColor);
+    clones_.Set(bubble, &clone);
+    grid.UpdateAfterAddElement(*bubble);
+}
+
+void Match::HitCoinsBeside(ElementData& gone) {
+    ForEachBeside(gone, [&](ElementData& coin) {
+        if (coin.IsDead || coin.CanEffect() || !coin.IsSameElementType(ElementType::Coin)) return;
+        EliminateResult result = EliminateResult::Effect;
+        if (PlayDataDefine::IsHelpEliminateResult(coin.CheckEliminateForBuff())) {
+            result = PlayManager::Instance()->EliminateElement(coin, &gone);
+        } else {
+            SetOff(coin);
+        }
+        coins_[&coin].push_back(result);
+    });
+}
+
+void Match::Clear() {
+    results_.Clear();
+    coins_.Clear();
+    clones_.Clear();
 }
 
 }  // namespace Logic::Play

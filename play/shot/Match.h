@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "play/effects/Blast.h"
 #include "play/model/GridData.h"
 
 // What counts as a match: neighbours of one colour, enough of them within reach.
@@ -16,6 +17,32 @@ struct MatchRows {
 };
 
 // The matches that the bullet completes where it has landed, one for each of its colours.
-std::vector<Data::Play::Grid::ElementList> FindMatches(const Data::Play::Element::ElementData& bullet);
+std::vector<Data::Play::Grid::ElementList> FindMatches(const ElementData& bullet);
+
+// A group of one colour leaves the board, and what stands around it answers: clones
+// turn into bubbles of the colour, ice, pots and rabbits are set off, and coins take
+// a hit for every bubble that goes beside them.
+class Match {
+public:
+    using ElementRef = ::Pool::Ref<ElementData>;
+
+    int Removed = 0;
+    PoppedColors Colors;
+
+    // Without a killer each bubble goes by itself. With onlyClones nothing but clones answers.
+    void Run(const std::vector<ElementRef>& group, ElementData* killer, bool onlyClones = false);
+    void Clear();
+
+private:
+    void AnswerBeside(const ElementData& gone, bool onlyClones);
+    void ReplaceClone(ElementData& clone, const ElementData& gone);
+    void HitCoinsBeside(ElementData& gone);
+
+    ResultMap results_;
+    Engine::OrderedMap<ElementRef, std::vector<EliminateResult>> coins_;
+    Engine::OrderedMap<ElementRef, ElementRef> clones_;  // by the bubbles that took their places
+    int goalCount_ = 0;
+    bool hasEffect_ = false;  // effects are due now
+};
 
 }  // namespace Logic::Play

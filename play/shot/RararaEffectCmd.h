@@ -11,7 +11,4 @@ public:
     void Init(Data::Play::Grid::ElementList /*elements*/) {}
 };
 
-// Once the effects of a burst have run.
-class AfterRararaEffectCmd : public PendingCmd {};
-
 }  // namespace Logic::Play::PlayCmd

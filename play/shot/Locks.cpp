@@ -1,0 +1,70 @@
+#include "play/shot/Locks.h"
+
+#include <algorithm>
+
+#include "play/model/PlayDataDefine.h"
+
+namespace Logic::Play {
+
+using namespace Data::Play;
+using Grid::GridData;
+
+namespace {
+
+bool IsInView(const ElementData& lock) {
+    return lock.PosY <= GridData::Instance()->CurMinLine + PlayDefine::MaxLineVisible;
+}
+
+bool HasNeighbor(const ElementData& element) {
+    const GridData& grid = *GridData::Instance();
+    auto cells = element.HexPos.GetNeighbor();
+    return std::any_of(cells.begin(), cells.end(), [&](Utils::Hex cell) {
+        return grid.HasCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z));
+    });
+}
+
+}  // namespace
+
+Grid::ElementList FindLonelyLocks() {
+    Grid::ElementList lonely;
+    for (const auto& lock : GridData::Instance()->LockRararas) {
+        if (IsInView(*lock) && !HasNeighbor(*lock)) lonely.push_back(lock);
+    }
+    return lonely;
+}
+
+bool HasBusyLock() {
+    const auto& locks = GridData::Instance()->LockRararas;
+    return std::any_of(locks.begin(), locks.end(), [](const auto& lock) { return IsInView(*lock) && HasNeighbor(*lock); });
+}
+
+namespace PlayCmd {
+
+void FreeLocksCmd::Free(const Grid::ElementList& locks) {
+    for (const auto& lock : locks) {
+        if (lock->MonsterType != MonsterType::Lock) continue;
+        EliminateResult result = PlayManager::Instance()->EliminateElement(*lock, nullptr);
+        results_.Set(lock, result);
+        if (PlayDataDefine::IsEliminateResult(result)) continue;
+        lock->SetMonsterType(MonsterType::None);
+        std::erase(GridData::Instance()->LockRararas, lock);
+    }
+    LogicDone();
+}
+
+void FreeLocksCmd::Clear() {
+    TimedCmd::Clear();
+    results_.Clear();
+}
+
+void AfterRararaEffectCmd::OnExecute() {
+    Free(FindLonelyLocks());
+}
+
+void AfterMoveGridCmd::OnExecute() {
+    Free(locks_);
+}
+
+}  // namespace PlayCmd
+
+}  // namespace Logic::Play

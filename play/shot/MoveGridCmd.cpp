@@ -1,0 +1,84 @@
+#include "play/shot/MoveGridCmd.h"
+
+#include <algorithm>
+
+#include "play/model/ElementKinds.h"
+#include "play/model/PlayDataFactory.h"
+#include "play/model/PlayDataManager.h"
+#include "play/shot/Locks.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Data::Play;
+using Element::SevenCellCoinData;
+using Grid::GridData;
+using Utils::HexDirPreset;
+using View::Play::PlayViewDefine;
+
+namespace {
+
+// What is shown of the element in one of its cells; none when another cell shows it.
+ElementData* ShownIn(ElementData& element, std::int64_t cell, bool isUp) {
+    if (!element.IsBigElement()) return &element;
+    if (auto* coin = dynamic_cast<SevenCellCoinData*>(&element)) {  // one picture for all cells
+        Utils::Hex from = coin->Center + (isUp ? HexDirPreset::DownLeft : HexDirPreset::UpLeft);
+        if (from.GetKey() != cell) return nullptr;
+        return isUp ? coin->GetLittleData(coin->Center.GetKey()) : coin;
+    }
+    auto& big = static_cast<Element::BigElementData&>(element);
+    return big.IsManyLittle ? big.GetLittleData(cell) : nullptr;
+}
+
+}  // namespace
+
+void MoveGridCmd::OnExecute() {
+    auto& grid = *GridData::Instance();
+    needMove_ = grid.NeedMove();
+    if (needMove_) {
+        viewLine_ = FindViewLine();
+        isUp_ = grid.CurMinLine < viewLine_;
+        lines_ = std::abs(viewLine_ - grid.CurMinLine);
+        if (View::Play::GridView::Instance()) RecordRows();
+    }
+    grid.CurMinLine = minLine_;
+    grid.UpdateColorCount();
+    canHurry_ = PlayDataManager::Instance()->GetEffectList().IsEmpty() && !HasBusyLock();
+    LogicDone();
+}
+
+// The view follows the lowest element, but keeps the top row near its own top.
+int MoveGridCmd::FindViewLine() const {
+    int top = GridData::Instance()->MaxLine, visible = PlayDefine::MaxLineVisible;
+    int offset = PlayViewDefine::GetMoveGridOffset();
+    if (top < visible) return std::min(offset, minLine_ + visible - top - 1);
+    return top == visible ? 0 : std::min(minLine_, top - visible + offset);
+}
+
+// The rows that come into view, from the top down, or the one that leaves it.
+void MoveGridCmd::RecordRows() {
+    int highest = viewLine_ + PlayDefine::MaxLineVisible + (isUp_ ? 1 : 2);
+    int count = isUp_ ? lines_ + 2 : 1;
+    for (int z = highest; z > highest - count; --z) {
+        const auto* row = GridData::Instance()->GetElementsDict(z);
+        if (!row) continue;
+        for (const auto& [key, element] : *row) {
+            ElementData* shown = ShownIn(*element, key, isUp_);
+            if (!shown) continue;
+            if (isUp_ && shown->IsMoving) {  // it comes by itself
+                shown->IsMoving = false;
+                continue;
+            }
+            rows_.push_back({shown, PlayDataFactory::CopyElement(*shown)});
+        }
+    }
+}
+
+void MoveGridCmd::Clear() {
+    TimedCmd::Clear();
+    for (Shown& shown : rows_) PlayDataFactory::PushElement(std::move(shown.copy));
+    rows_.clear();
+}
+
+}  // namespace Logic::Play::PlayCmd

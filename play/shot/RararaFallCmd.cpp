@@ -1,0 +1,116 @@
+#include "play/shot/RararaFallCmd.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/log/Log.h"
+#include "play/model/ElementKinds.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Data::Play;
+using Game::GameDataManager;
+using Grid::GridData;
+
+void RararaFallCmd::Init(std::vector<int> linkGroups, bool isGameEnd) {
+    linkGroups_ = std::move(linkGroups);
+    isGameEnd_ = isGameEnd;
+}
+
+void RararaFallCmd::Init(Grid::ElementList elements, bool isGameEnd) {
+    elements_ = std::move(elements);
+    isGameEnd_ = isGameEnd;
+}
+
+void RararaFallCmd::Init(ElementData& element, bool clearGhost) {
+    Init(Grid::ElementList{&element}, false);
+    clearGhost_ = clearGhost;
+}
+
+void RararaFallCmd::OnExecute() {
+    auto& game = *GameDataManager::Instance();
+    auto& grid = *GridData::Instance();
+    isBombMax_ = game.IsBombEnergyMax();
+    isBombType_ = Panel::PanelData::Instance()->IsBombType();
+    if (clearGhost_) grid.GhostElementData = nullptr;
+
+    Earned earned;
+    for (int id : linkGroups_) {
+        const auto* cluster = grid.GetLinkGroup(id);
+        if (!cluster) {
+            Log::D::Error("[RararaFallCmd] : error linkGroupId : {0}", id);
+            continue;
+        }
+        for (const auto& [cell, element] : cluster->GetElements()) Fall(*element, earned);
+        grid.ClearLinkGroup(id);
+    }
+    for (const ElementRef& element : elements_) Fall(*element, earned);
+
+    game.AddScore(game.CalcScore(earned.count, Game::AddScoreReason::Fall));
+    game.Coins += earned.coins;
+    if (!isBombType_) game.AddBombEnergy(earned.count);
+    const PoppedColors& colors = earned.colors;
+    Data::Analyze::AnalyzeDataManager::Instance()->UpdateForFall(earned.count, colors.Red, colors.Yellow, colors.Blue, colors.Green);
+    goalCount_ = grid.GetGoalCount(game.GamePlayMode);
+    LogicDone();
+}
+
+void RararaFallCmd::Fall(ElementData& element, Earned& earned) {
+    if (element.IsDead || LeaveToFallEffect(element)) return;
+    Drop(element);
+    PlayManager::Instance()->DealWord(element);
+    Earn(element, earned);
+}
+
+bool RararaFallCmd::LeaveToFallEffect(ElementData& element) {
+    if (!element.CanFallEffect(isGameEnd_)) return false;
+    auto& grid = *GridData::Instance();
+    auto& waiting = grid.FallEffectElements;
+    if (std::find(waiting.begin(), waiting.end(), &element) != waiting.end()) return true;
+    if (element.NeedDealEffect()) {
+        element.ElementState = ElementState::CanEffect;
+    } else {
+        grid.RemoveElement(element);
+    }
+    waiting.push_back(&element);
+    return true;
+}
+
+void RararaFallCmd::Drop(ElementData& element) {
+    auto& grid = *GridData::Instance();
+    PlayManager::Instance()->UpdateBeforeEliminate(element);
+    element.IsDead = true;
+    if (element.IsBigElement()) {
+        for (const auto& [key, piece] : element.Follow) {
+            grid.UpdateBeforeEliminate(*piece);
+            piece->IsDead = true;
+            fallen_.push_back(piece);
+        }
+    } else {
+        fallen_.push_back(&element);
+    }
+    grid.RemoveElement(element);
+
+    // A ghost that a shot has covered falls with what covers it.
+    ElementRef ghost = grid.GhostElementData;
+    if (ghost && ghost->HexPos == element.HexPos) Drop(*ghost);
+}
+
+void RararaFallCmd::Earn(const ElementData& element, Earned& earned) {
+    ++earned.count;
+    if (auto* coin = dynamic_cast<const Element::CoinData*>(&element)) earned.coins += coin->Coin;
+    earned.colors.Add(element);
+    for (const ElementRef& child : element.Child) Earn(*child, earned);
+}
+
+void RararaFallCmd::Clear() {
+    TimedCmd::Clear();
+    linkGroups_.clear();
+    elements_.clear();
+    fallen_.clear();
+    clearGhost_ = false;
+}
+
+}  // namespace Logic::Play::PlayCmd

@@ -1,0 +1,179 @@
+#include "play/shot/ShootCmd.h"
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/log/Log.h"
+#include "play/effects/Blast.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+#include "play/model/PlayDataDefine.h"
+#include "play/model/PlayDataManager.h"
+#include "play/shot/Match.h"
+#include "tools/GameRecord.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Data::Play;
+using Data::Analyze::AnalyzeDataManager;
+using Game::GameDataManager;
+using Game::ShootType;
+using Grid::GridData;
+using Panel::PanelData;
+using Utils::Hex;
+
+namespace {
+
+constexpr int ShakeRange = 3;
+
+ShootType ShootTypeOf(ElementType bullet) {
+    switch (bullet) {
+        case ElementType::Color: return ShootType::Color;
+        case ElementType::BulletChainBomb: return ShootType::ChainBomb;
+        case ElementType::BulletRainbowBomb: return ShootType::RainbowBomb;
+        case ElementType::BulletLaserBomb: return ShootType::LaserBomb;
+        case ElementType::BulletBlackHoleBomb: return ShootType::BlackHoleBomb;
+        default: return GameDataManager::Instance()->ShootType;
+    }
+}
+
+bool SharesGroup(const ElementData& element, const GroupIds& ids) {
+    for (const auto& [color, id] : element.ElementGroupId) {
+        if (ids.Has(id)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void ShootCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, bool isHelpShoot) {
+    startPos_ = startPos;
+    touchPos_ = touchPos;
+    isHelpShoot_ = isHelpShoot;
+}
+
+void ShootCmd::OnExecute() {
+    LogicDone();
+    auto& game = *GameDataManager::Instance();
+    auto& panel = *PanelData::Instance();
+    bullet_ = panel.GetUseRarara();
+    if (!bullet_) {
+        HasView = false;
+        return Log::D::Error("UseData is Null");
+    }
+    game.IsHelpShoot = isHelpShoot_;
+    ShotTracer::GetTargetCell(touchPos_, startPos_, path_, true, true);
+    std::optional<Hex> target = Record(path_.Target);
+    if (target) game.CenterHex = *target;
+    HitPassed();
+    if (target) Attach(*target);
+    game.ShootType = ShootTypeOf(bullet_->GetElementType());
+    if (game.ShootType == ShootType::RainbowBomb) TakeRainbowColor();
+    panel.RararaDone(WaitType::Use);
+    if (isAttached_) {
+        LookAround();
+    } else {
+        bullet_->IsDead = true;
+    }
+    CountMove();
+    AnalyzeDataManager::Instance()->SetRebound(static_cast<int>(path_.BallPoints.size()) - 2);
+    goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
+}
+
+std::optional<Hex> ShootCmd::Record(std::optional<Hex> target) {
+    GameRecord::Instance()->AddShot(TurnType::Rarara, startPos_, target);
+    return target;
+}
+
+void ShootCmd::HitPassed() {
+    Blast blast;
+    for (const ElementRef& element : path_.Passed) {
+        bool isGhost = element->GhostActive && element->MonsterType == MonsterType::Ghost;
+        if (!isGhost) Play::Record(results_, *element, blast.Hit(*element, bullet_));
+    }
+    blast.Settle(results_);
+}
+
+void ShootCmd::Attach(Hex cell) {
+    auto& grid = *GridData::Instance();
+    ElementRef there = grid.ElementAt(cell);
+    if (there && there->MonsterType == MonsterType::Ghost) {
+        grid.RemoveElement(*there);
+        grid.GhostElementData = there;
+    }
+    isAttached_ = grid.AddElement(*bullet_, cell.X, cell.Y, cell.Z, false, false, false);
+    if (!isAttached_) return;
+    if (grid.IsLinkSelfCell(cell.Z)) bullet_->LinkSelf = true;
+    if (bullet_->IsSameElementType(ElementType::Color)) return;
+    bullet_->ElementState = ElementState::CanEffect;
+    grid.AddEffectElement(*bullet_);
+}
+
+// The rainbow bullet takes the colour of the bubble that stopped it.
+void ShootCmd::TakeRainbowColor() {
+    const ElementData* hit = path_.FinalElementPos ? GridData::Instance()->ElementAt(*path_.FinalElementPos) : nullptr;
+    bool hasColor = hit && (hit->IsSameElementType(ElementType::Color) || hit->IsSameElementType(ElementType::Mirror));
+    bullet_->Color = hasColor ? hit->Color : ItemColor::None;
+    bullet_->IsDoubleColor = hasColor && hit->IsDoubleColor;
+}
+
+void ShootCmd::LookAround() {
+    const GridData& grid = *GridData::Instance();
+    MatchRows rows;
+    GameDataManager::Instance()->MaxYEliminateRound = rows.max;
+    obstacleType_ = bullet_->ObstacleType;
+
+    bool isBubble = bullet_->IsSameElementType(ElementType::Color);
+    GroupIds matches;
+    for (const auto& [color, id] : bullet_->ElementGroupId) {
+        const auto* group = grid.GetCellGroup(id);
+        if (group && group->GetCount(rows.min, rows.max, false) >= LeastMatch) matches.Add(id);
+    }
+    hasEliminate_ = !isBubble || !matches.IsEmpty();
+
+    for (Hex cell : bullet_->HexPos.GetRange(ShakeRange, false, false)) {
+        ElementData* element = grid.ElementAt(cell);
+        if (!element) continue;
+        ElementType kind = element->GetElementType();
+        if (Hex::Distance(cell, bullet_->HexPos) == 1) {
+            if (PlayDataDefine::IsKillSelfElementByEffect(kind) || kind == ElementType::BlackHole) hasEliminate_ = true;
+            if (kind == ElementType::DirectChain || kind == ElementType::Octopus) {
+                turns_.push_back({element, Hex::GetDir(cell - bullet_->HexPos)});
+            }
+        }
+        if (element->CanOpenEffectInHit() || element->CanOpenEffectNearby()) {
+            hasEliminate_ = true;
+        } else if (isBubble && !SharesGroup(*element, matches)) {
+            shaken_.push_back(element);
+        }
+    }
+}
+
+void ShootCmd::CountMove() {
+    auto& play = *PlayDataManager::Instance();
+    play.ChangeMove(play.IsPreShow, -1, false);
+    GameDataManager::Instance()->AddRealMove(play.IsPreShow, 1);
+    AnalyzeDataManager::Instance()->AddRealMove(1);
+    moveNum_ = play.IsMoveWarning() ? play.MoveNum : -1;
+}
+
+void ShootCmd::Clear() {
+    TimedCmd::Clear();
+    path_.Passed.clear();
+    bullet_ = nullptr;
+    results_.Clear();
+    isAttached_ = hasEliminate_ = false;
+    shaken_.clear();
+    turns_.clear();
+}
+
+void ShootRecordCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, Engine::Vec3 endPos) {
+    ShootCmd::Init(startPos, touchPos, false);
+    int x = static_cast<int>(std::lround(endPos.x)), y = static_cast<int>(std::lround(endPos.y));
+    cell_ = {x, y, -x - y};
+}
+
+std::optional<Hex> ShootRecordCmd::Record(std::optional<Hex> target) {
+    if (target.value_or(GameRecord::NoCell) != cell_) Log::D::Error("回放计算出错了");
+    return cell_;
+}
+
+}  // namespace Logic::Play::PlayCmd
