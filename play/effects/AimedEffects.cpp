@@ -1,0 +1,60 @@
+#include "play/effects/AimedEffects.h"
+
+#include "core/random/RandomDefine.h"
+#include "play/effects/Blast.h"
+#include "play/effects/Paint.h"
+#include "play/model/ElementKinds.h"
+
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::Element::AimedData;
+using Data::Play::Element::DirectChainData;
+using Data::Play::Element::OctopusData;
+using Data::Random::RandomDefine;
+using Utils::Hex;
+using Utils::HexDirPreset;
+
+namespace {
+
+// Where no direction is given: towards a neighbour, searched from one drawn by chance.
+// Those passed over at first are seen only above the rows that have scrolled away.
+Hex FindStep(const AimedData& creature) {
+    if (creature.Dir != Utils::HexDir::None) return Hex::GetDir(creature.Dir);
+    constexpr int Count = static_cast<int>(HexDirPreset::Directions.size());
+    int first = RandomDefine::GetPlayRandom("", 0, Count);
+    for (int i = first; i < first + Count; ++i) {
+        Hex step = HexDirPreset::Directions[i % Count];
+        const ElementData* neighbor = ElementIn(creature.HexPos + step, i < Count);
+        if (neighbor && neighbor->CanDestroy && !neighbor->CanEffect()) return step;
+    }
+    return RandomDefine::GetPlayRandom("", 0, 100) < 50 ? HexDirPreset::UpLeft : HexDirPreset::UpRight;
+}
+
+}  // namespace
+
+void DirectChainEffect::Execute(ElementData* element) {
+    if (dynamic_cast<DirectChainData*>(element)) BlastEffect::Execute(element);
+}
+
+ElementList DirectChainEffect::FindTargets() {
+    Line line = LineFrom(own_->HexPos, FindStep(static_cast<AimedData&>(*own_)));
+    end_ = line.End;
+    return line.Elements;
+}
+
+void OctopusEffect::Execute(ElementData* element) {
+    auto* octopus = dynamic_cast<OctopusData*>(element);
+    if (!octopus || !RemoveOwn(*octopus, "error octopus")) return;
+    Line line = LineFrom(octopus->HexPos, FindStep(*octopus));
+    end_ = line.End;
+    std::erase_if(line.Elements, [](const ElementRef& target) { return !target->CanDestroy; });
+    Paint(line.Elements, octopus->PaintColor, *octopus, false, results_);
+    ScoreDestroyed(1);
+}
+
+void OctopusEffect::Reset() {
+    ElementEffect::Reset();
+    results_.Clear();
+}
+
+}  // namespace Logic::Play::PlayEffect

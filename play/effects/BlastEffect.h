@@ -1,0 +1,33 @@
+#pragma once
+
+#include "play/effects/ElementEffect.h"
+#include "play/effects/Targets.h"
+
+namespace Logic::Play::PlayEffect {
+
+// How a blast differs from the others.
+struct BlastOptions {
+    std::string_view Error = {};   // logged when its own element stays
+    bool StripsAroundOwn = false;  // smoke beside its own element goes too
+    bool CountsColors = true;
+    bool IsForOneColor = false;    // every group of its targets is built anew, and what it misses is shown as well
+};
+
+// An effect that uses up its element and hits others, each once: those that
+// FindTargets gives, in their order. What else it has to do is the same for all.
+class BlastEffect : public ElementEffect {
+public:
+    explicit BlastEffect(const BlastOptions& options) : options_(options) {}
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+protected:
+    // Asked once its own element has left the board.
+    virtual ElementList FindTargets() = 0;
+    void Explode();
+
+    BlastOptions options_;
+    ResultMap results_;  // of everything but its own element
+};
+
+}  // namespace Logic::Play::PlayEffect

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "play/effects/PlayEffectBase.h"
+
+namespace Logic::Play::PlayEffect {
+
+// The black hole swallows the bubble that was just shot beside it, and stays.
+class BlockHoleEffect : public PlayEffectBase {
+public:
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+private:
+    ::Pool::Ref<ElementData> blackHole_, target_;
+    EliminateResult result_ = EliminateResult::None;
+    bool hasGear_ = false;  // beside it
+};
+
+}  // namespace Logic::Play::PlayEffect

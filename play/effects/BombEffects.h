@@ -1,0 +1,40 @@
+#pragma once
+
+#include "play/effects/BlastEffect.h"
+
+// Elements that blow up what lies around them.
+namespace Logic::Play::PlayEffect {
+
+// The bomb: its six neighbours.
+class BoomEffect : public BlastEffect {
+public:
+    BoomEffect() : BlastEffect({.Error = "error boom : {0}"}) {}
+
+protected:
+    ElementList FindTargets() override;
+};
+
+// The hex bomb: three cells in each direction.
+class HexBombEffect : public BlastEffect {
+public:
+    HexBombEffect() : BlastEffect({.Error = "error horline", .StripsAroundOwn = true, .CountsColors = false}) {}
+
+protected:
+    ElementList FindTargets() override;
+};
+
+// The black-hole bullet swallows whatever lies around it, specials and steel
+// included, and sets nothing off.
+class SuperBoomEffect : public BlastEffect {
+public:
+    SuperBoomEffect() : BlastEffect({.Error = "error boom"}) {}
+    void Execute(ElementData* element) override;
+
+protected:
+    ElementList FindTargets() override;
+
+private:
+    int oldPuzzle_ = 0;  // event pieces collected before; the display counts up from there
+};
+
+}  // namespace Logic::Play::PlayEffect

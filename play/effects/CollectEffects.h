@@ -1,0 +1,36 @@
+#pragma once
+
+#include "play/effects/ElementEffect.h"
+
+// Elements from which the player gains something.
+namespace Logic::Play::PlayEffect {
+
+class CoinEffect : public ElementEffect {
+public:
+    void Execute(ElementData* element) override;
+
+private:
+    int coins_ = 0;  // granted
+};
+
+// The coin of seven cells clears the whole board above the lowest row in play, seen or
+// not, and grants every coin on it.
+class SevenCellCoinEffect : public ElementEffect {
+public:
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+private:
+    ResultMap results_;
+};
+
+// A piece for one of the events.
+class PuzzleEffect : public ElementEffect {
+public:
+    void Execute(ElementData* element) override;
+
+private:
+    Data::Play::PuzzleType type_ = Data::Play::PuzzleType::None;
+};
+
+}  // namespace Logic::Play::PlayEffect

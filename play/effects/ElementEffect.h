@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+
+#include "play/effects/PlayEffectBase.h"
+
+namespace Logic::Play::PlayEffect {
+
+// An effect that uses up the element whose effect it is.
+class ElementEffect : public PlayEffectBase {
+public:
+    void Reset() override { own_ = nullptr; }
+
+protected:
+    using ElementRef = ::Pool::Ref<ElementData>;
+
+    // Takes the element off the board, before all else. False when it stays: then the
+    // effect ends here. If a text is given, that is an error unless it was gone already.
+    bool RemoveOwn(ElementData& element, std::string_view error, bool ignoreBuff = false, bool dealBuff = true);
+
+    ElementRef own_;
+    EliminateResult ownResult_ = EliminateResult::None;
+};
+
+}  // namespace Logic::Play::PlayEffect

@@ -1,0 +1,87 @@
+#include "play/effects/FlyEffect.h"
+
+#include <algorithm>
+
+#include "core/random/RandomDefine.h"
+#include "play/effects/Targets.h"
+#include "play/model/PlayDataManager.h"
+
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::Grid::GridData;
+using Utils::Hex;
+
+namespace {
+
+constexpr int NearRows = 2;  // above the lowest
+
+// A lock that something still hangs on may open when the turn goes on.
+bool HasBusyLock() {
+    const GridData& grid = *GridData::Instance();
+    int top = grid.CurMinLine + PlayDefine::MaxLineVisible;
+    return std::any_of(grid.LockRararas.begin(), grid.LockRararas.end(), [&](const ElementRef& lock) {
+        auto cells = lock->HexPos.GetNeighbor();
+        return lock->PosY <= top && std::any_of(cells.begin(), cells.end(), [](Hex cell) { return ElementIn(cell); });
+    });
+}
+
+// A cell beside several elements is there once for each of them.
+std::vector<std::int64_t> FreeCellsBeside(Rows rows) {
+    const GridData& grid = *GridData::Instance();
+    std::vector<std::int64_t> cells;
+    for (const ElementRef& element : ElementsIn(rows)) {
+        for (Hex cell : element->HexPos.GetNeighbor()) {
+            std::int64_t key = grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z, true);
+            if (!GridData::IsCellKeyNull(key) && !grid.HasCellElement(key)) cells.push_back(key);
+        }
+    }
+    return cells;
+}
+
+std::vector<std::int64_t> FreeCellsOfTopRow() {
+    const GridData& grid = *GridData::Instance();
+    std::vector<std::int64_t> cells;
+    for (int x = 0; x < grid.XSpan; ++x) {
+        std::int64_t key = grid.GetCellKeyAt(x, grid.MaxLine, true);
+        if (!GridData::IsCellKeyNull(key) && !grid.HasCellElement(key)) cells.push_back(key);
+    }
+    return cells;
+}
+
+std::vector<std::int64_t> FreeCells(int minLine) {
+    const GridData& grid = *GridData::Instance();
+    auto top = [&](int line) { return std::min(line + PlayDefine::MaxLineVisible - 1, grid.MaxLine); };
+    int limit = std::min(top(minLine), minLine + NearRows);
+
+    std::vector<std::int64_t> cells;
+    for (std::int64_t key : FreeCellsBeside({minLine, limit})) {
+        if (std::find(cells.begin(), cells.end(), key) == cells.end()) cells.push_back(key);
+    }
+    if (cells.empty() && limit == grid.MaxLine) cells = FreeCellsOfTopRow();
+    if (cells.empty()) cells = FreeCellsBeside({grid.MinLine, top(grid.MinLine)});
+    return cells;
+}
+
+}  // namespace
+
+void FlyEffect::Execute(ElementData* element) {
+    GridData& grid = *GridData::Instance();
+    element_ = element;
+    bool isTurnOver = Data::Play::PlayDataManager::Instance()->GetEffectList().IsEmpty() && !HasBusyLock();
+    canMove_ = grid.NeedMove() || isTurnOver;
+    if (grid.GhostElementData == element) grid.GhostElementData = nullptr;
+
+    std::vector<std::int64_t> cells = FreeCells(minLine_);
+    if (cells.empty()) {
+        PlayManager::Instance()->UpdateBeforeEliminate(*element);
+        element->IsDead = true;
+        return;
+    }
+    int index = Data::Random::RandomDefine::GetPlayIndex("Fly", static_cast<int>(cells.size()));
+    target_ = Hex::GetHexByKey(cells[index]);
+    grid.AddElement(*element, target_.X, target_.Y, target_.Z, false, true, true);
+    element->IsMoving = true;
+    element->LinkSelf = grid.IsLinkSelfCell(element->PosY);
+}
+
+}  // namespace Logic::Play::PlayEffect

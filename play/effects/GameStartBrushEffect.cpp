@@ -1,0 +1,68 @@
+#include "play/effects/GameStartBrushEffect.h"
+
+#include <array>
+
+#include "core/random/RandomDefine.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::ElementType;
+using Data::Play::ItemColor;
+using Data::Play::Game::GameDataManager;
+using Data::Play::Grid::GridData;
+using Data::Random::RandomDefine;
+using Utils::Hex;
+using Utils::HexDirPreset;
+
+namespace {
+
+using Columns = std::array<int, 3>;  // where the stroke starts
+constexpr Columns LeftOfOddRow{4, 3, 2}, LeftOfEvenRow{5, 4, 3}, Right{5, 6, 7};
+
+ItemColor RandomGameColor() {
+    const auto& colors = GameDataManager::Instance()->ColorsInThisGame;
+    if (colors.empty()) return ItemColor::Red;
+    return colors[RandomDefine::GetPlayIndex("", static_cast<int>(colors.size()))];
+}
+
+// Three diagonals, side by side from the row up. Each ends where it leaves the board.
+ElementList FindStroke(int row, const Columns& columns, Hex step) {
+    const GridData& grid = *GridData::Instance();
+    ElementList bubbles;
+    std::array<bool, 3> hasEnded{};
+    for (int i = 0; i < PlayDefine::MaxLineVisible; ++i) {
+        for (std::size_t side = 0; side < columns.size(); ++side) {
+            Hex cell = Hex::VecToHex(columns[side], row) + step * i;
+            hasEnded[side] |= GridData::IsCellKeyNull(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z));
+            ElementData* element = hasEnded[side] ? nullptr : grid.ElementAt(cell);
+            if (element && element->IsSameElementType(ElementType::Color)) bubbles.push_back(element);
+        }
+    }
+    return bubbles;
+}
+
+}  // namespace
+
+void GameStartBrushEffect::Execute(ElementData*) {
+    const ElementData* bullet = Data::Play::Panel::PanelData::Instance()->GetUseRarara();
+    bool isDouble = bullet && bullet->IsDoubleColor;
+    color_ = bullet ? bullet->Color : ItemColor::None;
+    if (color_ == ItemColor::None) color_ = RandomGameColor();
+
+    lowestRow_ = GridData::Instance()->CurMinLine;
+    bool isOdd = lowestRow_ & 1;
+    ElementList left = FindStroke(lowestRow_, isOdd ? LeftOfOddRow : LeftOfEvenRow, HexDirPreset::UpLeft);
+    ElementList right = FindStroke(lowestRow_, Right, HexDirPreset::UpRight);
+    isLeft_ = left.size() == right.size() ? RandomDefine::GetPlayRandom("", 0, 100) < 51 : left.size() > right.size();
+
+    painted_ = isLeft_ ? left : right;
+    for (const ElementRef& bubble : painted_) {
+        bubble->Color = color_;
+        bubble->IsDoubleColor = isDouble;
+    }
+    PlayManager::ReGroup(PlayManager::GetCellGroupIds(painted_));
+}
+
+}  // namespace Logic::Play::PlayEffect

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "play/effects/PlayEffectBase.h"
+#include "play/effects/Targets.h"
+
+namespace Logic::Play::PlayEffect {
+
+// The owl has left its bubble: seven cells somewhere else are filled with copies of it,
+// best of all where something harmful stands.
+class HexPainterEffect : public PlayEffectBase {
+public:
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+    // Anything in sight: harmful things first, those of this round last. None on an empty board.
+    static ElementRef ChooseHarmful();
+
+private:
+    static Utils::Hex ChoosePos();
+    void Replace(ElementData& element);
+    void AddCopy(Utils::Hex cell);
+
+    ElementRef source_;
+    Utils::Hex center_;
+    ResultMap results_;
+    GroupIds groups_;
+    int oldPuzzle_ = 0;  // event pieces collected before; the display counts up from there
+};
+
+// The same with copies of another element, that is chosen first.
+class RandomHexToBadEffect : public PlayEffectBase {
+public:
+    void SetIndex(int index) { index_ = index; }  // which of the element's buffs it is
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+private:
+    int index_ = 1;
+    ElementRef data_, target_;
+    ::Pool::Ref<HexPainterEffect> effect_;
+};
+
+}  // namespace Logic::Play::PlayEffect

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "play/effects/BlastEffect.h"
+
+// Elements that clear a straight line.
+namespace Logic::Play::PlayEffect {
+
+// The line bomb and the laser bullet: the whole row.
+class HorLineEffect : public BlastEffect {
+public:
+    HorLineEffect() : BlastEffect({.Error = "error horline", .StripsAroundOwn = true}) {}
+
+protected:
+    ElementList FindTargets() override;
+};
+
+// The short line bomb: two cells to either side.
+class LaserBombEffect : public BlastEffect {
+public:
+    LaserBombEffect() : BlastEffect({.Error = "error laserBomb"}) {}
+
+protected:
+    ElementList FindTargets() override;
+};
+
+// The arrow: along its direction to the end of what is in sight.
+class ArrowEffect : public BlastEffect {
+public:
+    ArrowEffect() : BlastEffect({.Error = "error arrow"}) {}
+    void Execute(ElementData* element) override;
+
+protected:
+    ElementList FindTargets() override;
+
+private:
+    Utils::Hex step_, end_;
+};
+
+}  // namespace Logic::Play::PlayEffect

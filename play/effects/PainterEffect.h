@@ -1,0 +1,19 @@
+#pragma once
+
+#include "play/effects/ElementEffect.h"
+#include "play/effects/Targets.h"
+
+namespace Logic::Play::PlayEffect {
+
+// The painter gives its colour to the bubbles around it.
+class PainterEffect : public ElementEffect {
+public:
+    void Execute(ElementData* element) override;
+    void Reset() override;
+
+private:
+    ResultMap results_;
+    Engine::OrderedMap<ElementRef, Utils::Hex> cells_;  // where they stood then
+};
+
+}  // namespace Logic::Play::PlayEffect

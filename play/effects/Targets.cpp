@@ -1,0 +1,75 @@
+#include "play/effects/Targets.h"
+
+#include <algorithm>
+
+#include "core/random/RandomDefine.h"
+
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::Grid::ElementGroupData;
+using Data::Play::Grid::GridData;
+using Data::Random::RandomDefine;
+using Utils::Hex;
+
+Rows RowsInSight() {
+    const GridData& grid = *GridData::Instance();
+    return {grid.CurMinLine, std::min(grid.CurMinLine + PlayDefine::MaxLineVisible - 1, grid.MaxLine)};
+}
+
+ElementList ElementsIn(Rows rows) {
+    ElementList elements;
+    for (int z = rows.Min; z <= rows.Max; ++z) {
+        const auto* row = GridData::Instance()->GetElementsDict(z);
+        if (!row) continue;
+        for (const auto& [key, element] : *row) elements.push_back(element);
+    }
+    return elements;
+}
+
+ElementList MembersIn(const ElementGroupData& group, Rows rows) {
+    ElementList members;
+    for (int z = rows.Min; z <= rows.Max; ++z) {
+        const auto* row = group.GetElements(z);
+        if (!row) continue;
+        for (const auto& [cell, element] : *row) members.push_back(element);
+    }
+    return members;
+}
+
+ElementData* ElementIn(Hex cell, bool ignoreDown) {
+    const GridData& grid = *GridData::Instance();
+    return grid.GetCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z, ignoreDown), true);
+}
+
+Line LineFrom(Hex from, Hex step, int length) {
+    const GridData& grid = *GridData::Instance();
+    int top = RowsInSight().Max;
+    Line line{{}, from};
+    for (int i = 0; i < length; ++i) {
+        Hex cell = line.End = line.End + step;
+        if (cell.Z > top || GridData::IsCellKeyNull(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z))) break;
+        if (ElementData* element = grid.ElementAt(cell)) line.Elements.push_back(element);
+    }
+    return line;
+}
+
+ElementRef ChooseWorthwhile(const std::function<bool(const ElementData&)>& test) {
+    const GridData& grid = *GridData::Instance();
+    auto isWorthwhile = [&](const ElementRef& element) {
+        if (!test(*element)) return false;
+        for (const auto& [color, id] : element->ElementGroupId) {
+            const ElementGroupData* group = grid.GetCellGroup(id);
+            if (group && (group->GetCount() > 2 || group->HasLock())) return true;
+        }
+        return false;
+    };
+
+    Rows rows = RowsInSight();
+    ElementList all = grid.GetDestroyElements(rows.Min, rows.Max, true), best;
+    std::copy_if(all.begin(), all.end(), std::back_inserter(best), isWorthwhile);
+    const ElementList& pool = best.empty() ? all : best;
+    if (pool.empty()) return nullptr;
+    return pool[RandomDefine::GetPlayRandom("RandomOneEffect", 0, static_cast<int>(pool.size()))];
+}
+
+}  // namespace Logic::Play::PlayEffect

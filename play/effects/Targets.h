@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "play/model/GridData.h"
+#include "play/model/PlayDefine.h"
+
+// Where effects look for what they hit. The orders are part of the rules.
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::Element::ElementData;
+using Data::Play::Grid::ElementList;
+using ElementRef = ::Pool::Ref<ElementData>;
+
+struct Rows {
+    int Min = 0, Max = 0;  // both included
+};
+Rows RowsInSight();  // from the lowest one in play up to the top of the screen
+
+ElementList ElementsIn(Rows rows);  // row by row from the lowest
+ElementList MembersIn(const Data::Play::Grid::ElementGroupData& group, Rows rows);
+ElementData* ElementIn(Utils::Hex cell, bool ignoreDown = false);  // none in empty cells and outside the board in play
+
+// What stands on a line that starts beside a cell and ends with the screen or the board.
+struct Line {
+    ElementList Elements;
+    Utils::Hex End;  // the first cell beyond it, or the last one when it ended for its length
+};
+Line LineFrom(Utils::Hex from, Utils::Hex step, int length = PlayDefine::MaxLineVisible);
+
+// Something in sight that can be destroyed, by chance; none when there is nothing. Those
+// that pass the test go first if their colour group has three members or a lock.
+ElementRef ChooseWorthwhile(const std::function<bool(const ElementData&)>& test);
+
+}  // namespace Logic::Play::PlayEffect
