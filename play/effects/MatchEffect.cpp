@@ -1,0 +1,67 @@
+#include "play/effects/MatchEffect.h"
+
+#include <algorithm>
+
+#include "play/effects/PlayEffectFactory.h"
+#include "play/effects/Targets.h"
+#include "play/model/PlayDataDefine.h"
+
+namespace Logic::Play::PlayEffect {
+
+using Data::Play::ElementType;
+using Data::Play::ItemColor;
+using Data::Play::Grid::GridData;
+
+namespace {
+
+bool IsMatchable(const ElementData& element) {
+    return element.IsSameElementType(ElementType::Color) ||
+           (element.IsSameElementType(ElementType::Mirror) && element.Color != ItemColor::None);
+}
+
+}  // namespace
+
+void MatchEffect::Execute(ElementData* element) {
+    element_ = element;
+    if (element->IsDead) return;
+    MatchRows rows;
+    ElementList members;  // of two groups perhaps, but each once
+    for (const auto& [color, id] : element->ElementGroupId) {
+        const auto* group = GridData::Instance()->GetCellGroup(id);
+        if (!group) return;
+        for (const ElementRef& member : MembersIn(*group, {rows.min, rows.max})) {
+            if (std::find(members.begin(), members.end(), member) == members.end()) members.push_back(member);
+        }
+    }
+    match_.Run(members, element);
+}
+
+void MatchEffect::Reset() {
+    element_ = nullptr;
+    match_.Clear();
+}
+
+void RandomOneEffect::Execute(ElementData* element) {
+    owner_ = element;
+    target_ = ChooseWorthwhile([](const ElementData& other) { return other.HasColor(); });
+    if (!target_) return;
+    if (IsMatchable(*target_)) {
+        match_ = PlayEffectFactory::Pop<MatchEffect>();
+        match_->Execute(target_);
+        return;
+    }
+    result_ = PlayManager::Instance()->EliminateElement(*target_, owner_);
+    if (Data::Play::PlayDataDefine::IsEliminateResult(result_)) {
+        PlayManager::Instance()->AfterEliminateElement(*target_, stripped_);
+    }
+}
+
+void RandomOneEffect::Reset() {
+    owner_ = target_ = nullptr;
+    PlayEffectFactory::Push(std::move(match_));
+    match_ = nullptr;
+    result_ = EliminateResult::None;
+    stripped_.Clear();
+}
+
+}  // namespace Logic::Play::PlayEffect
