@@ -74,8 +74,9 @@ private:
             return std::visit(
                 [&](const auto& held) -> Wanted {
                     using Held = std::remove_cvref_t<decltype(held)>;
-                    constexpr bool widens = std::is_arithmetic_v<Held> && std::is_arithmetic_v<Wanted> && !std::is_same_v<Held, bool> &&
-                                            !std::is_same_v<Wanted, bool> && sizeof(Wanted) >= sizeof(Held) &&
+                    constexpr bool widens = std::is_arithmetic_v<Held> && std::is_arithmetic_v<Wanted> &&
+                                            !std::is_same_v<Held, bool> && !std::is_same_v<Wanted, bool> &&
+                                            sizeof(Wanted) >= sizeof(Held) &&
                                             (std::is_integral_v<Held> || std::is_floating_point_v<Wanted>);
                     if constexpr (std::is_same_v<Held, Wanted>) return held;
                     else if constexpr (widens) return static_cast<Wanted>(held);
@@ -88,7 +89,10 @@ private:
     template <class Result, class... Args>
     PhoneObject& Add(std::string method, std::function<Result(Args...)> function) {
         methods_[method] = [this, method, function = std::move(function)](const std::vector<Value>& arguments) -> Value {
-            if (arguments.size() != sizeof...(Args)) throw CallError(fmt::format("{}.{} takes {} arguments, not {}", name_, method, sizeof...(Args), arguments.size()));
+            if (arguments.size() != sizeof...(Args)) {
+                throw CallError(
+                    fmt::format("{}.{} takes {} arguments, not {}", name_, method, sizeof...(Args), arguments.size()));
+            }
             return [&]<std::size_t... I>(std::index_sequence<I...>) -> Value {
                 if constexpr (std::is_void_v<Result>) {
                     function(To<std::remove_cvref_t<Args>>(arguments[I], method)...);

@@ -15,7 +15,9 @@ std::string File() { return Engine::Files::InData("Phone/Memory.json"); }
 
 Memory NewMemory() {
     Memory memory;
-    for (std::string* id : {&memory.uuid, &memory.playerId, &memory.deviceId, &memory.advertisingId, &memory.supportId}) *id = NewId();
+    for (std::string* id : {&memory.uuid, &memory.playerId, &memory.deviceId, &memory.advertisingId, &memory.supportId}) {
+        *id = NewId();
+    }
     memory.firstStart = Engine::Clock::Now();
     return memory;
 }

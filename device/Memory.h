@@ -43,8 +43,8 @@ struct Memory {
     Engine::OrderedMap<std::string, std::string> accounts;  // by credential: device or social login
     std::string socialToken;                                // while logged in there
 
-    FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify, mayNotify, purchases, orders,
-           notifications, accounts, socialToken)
+    FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify,
+           mayNotify, purchases, orders, notifications, accounts, socialToken)
 
     static Memory& Get();
     static void Load();

@@ -32,7 +32,9 @@ public:
     bool Receive(std::string_view method, const std::string& text);  // false: not taken
 
 protected:
-    void Takes(std::string method, std::function<void(const std::string&)> call) { methods_[std::move(method)] = std::move(call); }
+    void Takes(std::string method, std::function<void(const std::string&)> call) {
+        methods_[std::move(method)] = std::move(call);
+    }
 
 private:
     std::map<std::string, std::function<void(const std::string&)>, std::less<>> methods_;

@@ -59,9 +59,11 @@ struct Profile {
     Answer webView{1, "skip"};              // win, skip, back; "fail": it does not load
     int unreadReplies = 0;                  // from customer support
 
-    FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language, applicationId, applicationVersion, reachable,
-           hasAmplitudeControl, attribution, mediaSourceTag, optCateTag, optTag, adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify,
-           openedNotification, rewardedAd, interstitial, purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies)
+    FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language,
+           applicationId, applicationVersion, reachable, hasAmplitudeControl, attribution, mediaSourceTag, optCateTag,
+           optTag, adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify, openedNotification,
+           rewardedAd, interstitial, purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend,
+           webView, unreadReplies)
 
     static Profile& Current();
     static Profile Read();  // throws when a file cannot be understood

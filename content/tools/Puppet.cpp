@@ -51,7 +51,8 @@ void AddLabel(int row, const std::string& text) {
 SkeletonPlayer& AddPuppet(const std::shared_ptr<Skeleton>& skeleton, int row, int column, float scale) {
     Node* node = Node::Create("Puppet");
     node->SetLocalScale(scale);
-    node->SetPosition({-5.4f + CellWidth * (static_cast<float>(column) + 0.5f), Top - RowHeight() * static_cast<float>(row) - LabelHeight - CellWidth / 2});
+    node->SetPosition({-5.4f + CellWidth * (static_cast<float>(column) + 0.5f),
+                       Top - RowHeight() * static_cast<float>(row) - LabelHeight - CellWidth / 2});
     auto* player = node->Add<SkeletonPlayer>();
     player->SetSkeleton(skeleton);
     return *player;

@@ -15,12 +15,16 @@
 namespace Device {
 namespace {
 
+using Text = std::string;  // one that nobody reads
+
 struct Ads {
     std::string initListener, impressionListener;
     std::map<std::string, std::string> listeners;  // by placement
     std::map<std::string, int> bannerSizes;  // in points, 160 to an inch
 
-    float BannerHeight(const std::string& placement) { return static_cast<float>(bannerSizes[placement]) * Profile::Current().dotsPerInch / 160; }
+    float BannerHeight(const std::string& placement) {
+        return static_cast<float>(bannerSizes[placement]) * Profile::Current().dotsPerInch / 160;
+    }
     void Tell(const std::string& placement, const char* method, const std::string& text) {
         if (auto listener = listeners.find(placement); listener != listeners.end()) Send(listener->second, method, text);
     }
@@ -60,7 +64,9 @@ void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const s
             ads->Tell(placement, "OnError", ErrorText("2110", "ad show fail"));
         } else {
             ads->Tell(placement, "OnADShow", Network);
-            if (!ads->impressionListener.empty()) Send(ads->impressionListener, "OnAdImpression", Impression(placement, position).Text());
+            if (!ads->impressionListener.empty()) {
+                Send(ads->impressionListener, "OnAdImpression", Impression(placement, position).Text());
+            }
         }
         if (outcome == "watched") ads->Tell(placement, "OnRewardedVideoCompleted", Network);
         ads->Tell(placement, "OnADClose", Network);
@@ -69,11 +75,14 @@ void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const s
 
 void AddSettings(const std::shared_ptr<Ads>& ads) {
     PhoneObject& settings = Calls::AddClass("com.quillon.orvik.adsdk.AdSdkBridgeSettings");
-    for (const char* text : {"setProductionId", "setLocalDomainConfigPath", "setMediaSource", "setCampaignId", "setAfStatus", "setUuid", "setAbTestJson"}) {
+    for (const char* text : {"setProductionId", "setLocalDomainConfigPath", "setMediaSource", "setCampaignId",
+                             "setAfStatus", "setUuid", "setAbTestJson"}) {
         settings.On(text, [](std::string) {});
     }
     for (const char* flag : {"setDebug", "setShowLog", "setTestMode", "setForceLocal"}) settings.On(flag, [](bool) {});
-    settings.On("setInstallTime", [](std::int64_t) {}).On("setInitListenerCallback", [ads](std::string node) { ads->initListener = node; });
+    settings.On("setInstallTime", [](std::int64_t) {}).On("setInitListenerCallback", [ads](std::string node) {
+        ads->initListener = node;
+    });
 }
 
 }  // namespace
@@ -86,15 +95,15 @@ void AddAds() {
         .On("setADListener", [ads](std::string placement, std::string node) { ads->listeners[placement] = node; })
         .On("setAdImpressionListener", [ads](std::string node) { ads->impressionListener = node; })
         .On("load", [ads](std::string placement) {
-            if (Profile::Current().hasAds) ads->Tell(placement, "OnADLoaded", Network);
-            else ads->Tell(placement, "OnError", ErrorText("1200", "no fill"));
+            bool isFilled = Profile::Current().hasAds;
+            ads->Tell(placement, isFilled ? "OnADLoaded" : "OnError", isFilled ? Network : ErrorText("1200", "no fill"));
         })
         .On("setBannerSize", [ads](std::string placement, int size) { ads->bannerSizes[placement] = size; })
         .On("getBannerHeightPixel", [ads](std::string placement) { return ads->BannerHeight(placement); })
         .On("getBannerOffsetPixel", [](std::string) { return 0.0f; })
         .On("setMuteAd", [](bool) {})
-        .On("isValid", [](std::string, std::string, std::string node, int question) { Send(node, "IsValid", Verdict(question)); })
-        .On("isReady", [](std::string, std::string, std::string, std::string node, int question) { Send(node, "IsReady", Verdict(question)); })
+        .On("isValid", [](Text, Text, std::string node, int question) { Send(node, "IsValid", Verdict(question)); })
+        .On("isReady", [](Text, Text, Text, std::string node, int question) { Send(node, "IsReady", Verdict(question)); })
         .On("getValidAdInfo", [](std::string placement, std::string position, std::string node, int question) {
             Engine::Json info, answer;
             info.Set("IsValid", Profile::Current().hasAds);
@@ -104,7 +113,7 @@ void AddAds() {
             Send(node, "GetValidAdInfo", answer.Text());
         })
         .On("show", [ads](std::string placement, std::string position, std::string) { Show(ads, placement, position); })
-        .On("showBanner", [ads](std::string placement, int, double, std::string, bool, std::string) {
+        .On("showBanner", [ads](std::string placement, int, double, Text, bool, Text) {
             if (Profile::Current().hasAds) ShowBanner(ads->BannerHeight(placement));
         })
         .On("hideBanner", [](std::string) { HideBanner(); })

@@ -26,9 +26,6 @@ struct Events {
         open[++last] = name;
         return last;
     }
-    void Add(std::int64_t event, const std::string& key, const std::string& value) {
-        if (auto found = open.find(event); found != open.end()) found->second += fmt::format(" {}={}", key, value);
-    }
     void Send(std::int64_t event, int destinations) {
         auto found = open.find(event);
         if (found == open.end()) return;
@@ -36,6 +33,19 @@ struct Events {
         open.erase(found);
     }
 };
+
+template <class T>
+auto AddPair(std::shared_ptr<Events> events) {
+    return [events](std::int64_t event, std::string key, T value) {
+        if (auto found = events->open.find(event); found != events->open.end()) {
+            found->second += fmt::format(" {}={}", key, value);
+        }
+    };
+}
+
+void NoteProperty(std::string_view of, const std::string& name, const std::string& value) {
+    Engine::LogInfo("{} property {}={}", of, name, value);
+}
 
 std::string AttributionText() {
     const auto& attribution = Profile::Current().attribution;
@@ -72,7 +82,8 @@ std::string UserTagsText() {
     tags.optCateData = {profile.optCateTag, profile.optCateTag};
     tags.optData = {profile.optTag, profile.optTag};
     tags.adValueData.name = profile.adValueTag;
-    tags.afData = {from.Get("media_source"), from.Get("af_status"), from.Get("campaign_id"), from.Get("campaign"), from.Get("af_adset")};
+    tags.afData = {from.Get("media_source"), from.Get("af_status"), from.Get("campaign_id"), from.Get("campaign"),
+                   from.Get("af_adset")};
     tags.livingDay = Engine::Clock::Now().DaysSince1970() - Memory::Get().firstStart.DaysSince1970();
     return Engine::WriteJson(tags);
 }
@@ -92,22 +103,24 @@ PhoneObject& AddBridge(const std::string& package, const std::string& bridge) {
 void AddAnalytics() {
     auto events = std::make_shared<Events>();
     Calls::AddClass("com.varnholt.orvik.analytics.GameAnalytics")
-        .On("setUserProperty", [](std::string name, std::string value) { Engine::LogInfo("User property {}={}", name, value); })
-        .On("setEventProperty", [](std::string name, std::string value) { Engine::LogInfo("Event property {}={}", name, value); })
+        .On("setUserProperty", [](std::string name, std::string value) { NoteProperty("User", name, value); })
+        .On("setEventProperty", [](std::string name, std::string value) { NoteProperty("Event", name, value); })
         .On("setOvex", [](std::string) {})
         .On("getUUID", [] { return Memory::Get().uuid; })
         .On("beginTransaction", [events](std::string name) { return events->Begin(name); })
-        .On("addEventPairString", [events](std::int64_t event, std::string key, std::string value) { events->Add(event, key, value); })
-        .On("addEventPairInt", [events](std::int64_t event, std::string key, int value) { events->Add(event, key, fmt::to_string(value)); })
-        .On("addEventPairFloat", [events](std::int64_t event, std::string key, float value) { events->Add(event, key, fmt::to_string(value)); })
-        .On("addEventPairBool", [events](std::int64_t event, std::string key, bool value) { events->Add(event, key, value ? "true" : "false"); })
-        .On("addEventPairDouble", [events](std::int64_t event, std::string key, double value) { events->Add(event, key, fmt::to_string(value)); })
+        .On("addEventPairString", AddPair<std::string>(events))
+        .On("addEventPairInt", AddPair<int>(events))
+        .On("addEventPairFloat", AddPair<float>(events))
+        .On("addEventPairBool", AddPair<bool>(events))
+        .On("addEventPairDouble", AddPair<double>(events))
         .On("send", [events](std::int64_t event, int destinations) { events->Send(event, destinations); })
         .On("getAfConversionData", AttributionText)
         .On("getVarnholtId", [] { return Memory::Get().supportId; })
         .On("agreeUserConsent", [] {});
 
-    AddBridge("com.varnholt.orvik.usertag", "VarnholtUserTagBridge").On("init", [] { Send("UserTagDataReceiver", "UpdateUserTagData", UserTagsText()); });
+    AddBridge("com.varnholt.orvik.usertag", "VarnholtUserTagBridge").On("init", [] {
+        Send("UserTagDataReceiver", "UpdateUserTagData", UserTagsText());
+    });
     AddBridge("com.varnholt.orvik.zqt", "VarnholtZqtBridge").On("init", [] {});
 }
 

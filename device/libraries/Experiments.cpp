@@ -24,7 +24,9 @@ void TakeOver(const std::string& olderData) {
     if (const Engine::Json* id = data.Find("groupId")) SetGroupId(id->ToText());
 }
 
-std::string TagOf(const std::string& experiment) { return fmt::format("{}_{}", experiment, Profile::Current().experiments.Get(experiment)); }
+std::string TagOf(const std::string& experiment) {
+    return fmt::format("{}_{}", experiment, Profile::Current().experiments.Get(experiment));
+}
 
 void NoteSeen(const std::string& experiment) {
     std::string& seen = Memory::Get().seenExperiments;

@@ -41,13 +41,18 @@ void Add(const std::string& list) {
     std::vector<Planned> all;
     Engine::ReadJson(list, all);
     for (const Planned& planned : all) {
-        Notification notification{planned.id, planned.alarmTime, planned.isRepeat ? planned.repeatInterval : 0, "", "", "", planned.extension};
+        Notification notification;
+        notification.id = planned.id;
+        notification.at = planned.alarmTime;
+        notification.repeatsEvery = planned.isRepeat ? planned.repeatInterval : 0;
+        notification.extras = planned.extension;
         for (const auto& [key, content] : planned.contentMap) {
             notification.textKey = key;
             notification.title = content.title;
             notification.text = content.content;
         }
-        Engine::LogInfo("Notification {} at {}: {} - {}", notification.id, Engine::DateTime::FromUnixMs(notification.at).ToIso(), notification.title, notification.text);
+        Engine::LogInfo("Notification {} at {}: {} - {}", notification.id,
+                        Engine::DateTime::FromUnixMs(notification.at).ToIso(), notification.title, notification.text);
         Remove(notification.id);
         Schedule().push_back(std::move(notification));
     }
@@ -79,7 +84,9 @@ bool MayNotify() { return Memory::Get().wasAskedToNotify ? Memory::Get().mayNoti
 void AskToNotify(int type, const std::string&) {
     if (MayNotify()) return Send(Listener, "ReceivePermissionResult", "0");
     if (type == Setting) Send(Listener, "OnGotoSetting");
-    Dialog dialog{"Notifications", "May the game write to you when you are away?", {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
+    Dialog dialog{"Notifications",
+                  "May the game write to you when you are away?",
+                  {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
     Ask(dialog, Profile::Current().permission, [](const std::string& outcome) {
         Memory::Get().wasAskedToNotify = true;
         Memory::Get().mayNotify = outcome == "allow";

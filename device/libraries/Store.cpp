@@ -44,7 +44,8 @@ TextArray Describe(const TextArray& products) {
     TextArray descriptions;
     for (const std::string& id : products) {
         double price = Profile::Current().prices.Get(id, Profile::Current().usualPrice);
-        descriptions.push_back(Engine::WriteJson(Description{id, id, "", fmt::format("${:.2f}", price), std::llround(price * 1'000'000)}));
+        descriptions.push_back(
+            Engine::WriteJson(Description{id, id, "", fmt::format("${:.2f}", price), std::llround(price * 1'000'000)}));
     }
     return descriptions;
 }
@@ -84,10 +85,14 @@ struct Store {
     }
 
     void Sell(const std::string& product, const std::string& buyer) {
-        if (std::ranges::find(Purchases(), product, &Purchase::productId) != Purchases().end()) return Send(buyer, "OnFail", AlreadyOwned);
+        if (std::ranges::find(Purchases(), product, &Purchase::productId) != Purchases().end()) {
+            return Send(buyer, "OnFail", AlreadyOwned);
+        }
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
-        Dialog dialog{"Store", fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
-                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
+        Dialog dialog{
+            "Store",
+            fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
+            {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }
 
@@ -95,7 +100,9 @@ struct Store {
         if (outcome == "cancel") return Send(buyer, "OnFail", Cancelled);
         if (outcome != "buy" && outcome != "pending") return Send(buyer, "OnFail", outcome);
         Purchase purchase{product, fmt::format("GPA.{:08}", ++Memory::Get().orders), NewId(), outcome == "pending", 0};
-        if (purchase.isPending) purchase.paidAt = Engine::Clock::Now().AddSeconds(Profile::Current().pendingPurchaseSeconds).UnixSeconds();
+        if (purchase.isPending) {
+            purchase.paidAt = Engine::Clock::Now().AddSeconds(Profile::Current().pendingPurchaseSeconds).UnixSeconds();
+        }
         Purchases().push_back(purchase);
         Memory::Save();
         Engine::LogInfo("Store: {} {}", outcome, product);

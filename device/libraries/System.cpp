@@ -64,7 +64,9 @@ void AddSystem() {
         .On("getDeviceCountry", [] { return Upper(Profile::Current().country); })
         .On("getDeviceLanguage", [] { return Upper(Profile::Current().language); })
         .On("showRateActivity", [](int id) {
-            Dialog dialog{"Do you like the game?", "Tell others in the store.", {{"reviewed", "Five stars"}, {"fail", "Not now"}}};
+            Dialog dialog{"Do you like the game?",
+                          "Tell others in the store.",
+                          {{"reviewed", "Five stars"}, {"fail", "Not now"}}};
             Ask(dialog, Profile::Current().review, [id](const std::string& outcome) { ReviewAnswered(id, outcome); });
         });
 }

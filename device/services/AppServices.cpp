@@ -34,7 +34,8 @@ void AppServices::Report(const std::string& error) {
     std::string file = Engine::Files::InData("errors.log");
     std::error_code ignored;
     bool isFull = std::filesystem::file_size(file, ignored) > LargestLog && !ignored;
-    std::ofstream(file, isFull ? std::ios::trunc : std::ios::app) << Engine::Clock::Now().ToIso() << ' ' << userId << ' ' << error << '\n';
+    std::ofstream(file, isFull ? std::ios::trunc : std::ios::app)
+        << Engine::Clock::Now().ToIso() << ' ' << userId << ' ' << error << '\n';
 }
 
 void OpenInBrowser(const std::string& address) {
@@ -45,7 +46,9 @@ void OpenInBrowser(const std::string& address) {
     std::string program = "xdg-open", page = address;
     char* arguments[] = {program.data(), page.data(), nullptr};
     pid_t browser = 0;
-    if (posix_spawnp(&browser, program.c_str(), nullptr, nullptr, arguments, environ) != 0) Engine::LogError("No browser was found");
+    if (posix_spawnp(&browser, program.c_str(), nullptr, nullptr, arguments, environ) != 0) {
+        Engine::LogError("No browser was found");
+    }
 }
 
 }  // namespace Device

@@ -105,7 +105,8 @@ HttpAnswer Answered(const HttpCall& call) {
         HttpAnswer (*answer)(const HttpCall&);
     };
     constexpr Place places[] = {
-        {"/sign_in/custom", SignInDevice}, {"/sign_in", SignIn}, {"/store", CloudSave}, {"/store/abstract", CloudSave}, {"/feedback", Feedback},
+        {"/sign_in/custom", SignInDevice}, {"/sign_in", SignIn},    {"/store", CloudSave},
+        {"/store/abstract", CloudSave},    {"/feedback", Feedback},
     };
     std::string path = PathOnly(call);
     for (const Place& place : places) {

@@ -16,8 +16,12 @@ public:
     UserRef CurrentUser() const override { return user_; }
 
     // The custom token of the backend is the name of the account.
-    void SignInWithToken(const std::string& token, SignedIn then) override { End(IsAccount(token) ? token : "", std::move(then)); }
-    void SignInWithCredential(const std::string& credential, SignedIn then) override { End(AccountOf(credential), std::move(then)); }
+    void SignInWithToken(const std::string& token, SignedIn then) override {
+        End(IsAccount(token) ? token : "", std::move(then));
+    }
+    void SignInWithCredential(const std::string& credential, SignedIn then) override {
+        End(AccountOf(credential), std::move(then));
+    }
 
     void LinkCredential(const std::string& credential, SignedIn then) override {
         auto& accounts = Memory::Get().accounts;
@@ -59,7 +63,9 @@ public:
     std::string AccessToken() const override { return Memory::Get().socialToken; }
 
     void LogIn(const std::vector<std::string>&, std::function<void(const LogInResult&)> then) override {
-        Dialog dialog{"Sign in", "The social network asks: let the game know who you are?", {{"accept", "Continue"}, {"cancel", "Cancel"}, {"fail", "Let it fail"}}};
+        Dialog dialog{"Sign in",
+                      "The social network asks: let the game know who you are?",
+                      {{"accept", "Continue"}, {"cancel", "Cancel"}, {"fail", "Let it fail"}}};
         Ask(dialog, Profile::Current().socialLogin, [this, then = std::move(then)](const std::string& outcome) {
             if (outcome == "accept") Remember(Memory::Get().playerId);
             then({outcome == "cancel", outcome == "fail" ? "the network does not answer" : ""});

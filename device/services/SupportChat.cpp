@@ -20,7 +20,9 @@ public:
     void CountUnread(std::function<void(int)> changed) override {
         LaterElsewhere(0, [changed = std::move(changed), count = Profile::Current().unreadReplies] { changed(count); });
     }
-    void UpdateUser(const std::string& id, const std::string& facts) override { Engine::LogInfo("Support knows {}: {}", id, facts); }
+    void UpdateUser(const std::string& id, const std::string& facts) override {
+        Engine::LogInfo("Support knows {}: {}", id, facts);
+    }
 
     void Show(const std::string&) override {
         LaterElsewhere(0, [this] { Call(callbacks_.sessionOpened); });

@@ -28,7 +28,8 @@ void WebView::Load(const std::string& address) {
     Later(LoadSeconds, [view, address] {
         auto state = view.lock();
         if (!state) return;
-        if (Profile::Current().webView.outcome == "fail" || !Profile::Current().reachable) state->events.error(-2, "the page cannot be reached");
+        if (Profile::Current().webView.outcome == "fail" || !Profile::Current().reachable)
+            state->events.error(-2, "the page cannot be reached");
         else state->events.finished(200, address);
     });
 }

@@ -88,12 +88,15 @@ void ClipPlayer::Advance(float seconds) {
     time_ += passes;
 
     auto pass = [this](double until) {
-        ForPassed(current_->events, current_->loops ? current_->length : 0, told_, until, [this](const FrameClip::Event& event) { passed_.push_back(&event); });
+        ForPassed(current_->events, current_->loops ? current_->length : 0, told_, until,
+                  [this](const FrameClip::Event& event) { passed_.push_back(&event); });
         told_ = std::max(told_, until);
     };
     while (!queue_.empty()) {
         // The end of the run in which the frame began.
-        double runs = current_->loops && current_->length > 0 ? std::floor(std::max(time_ - passes, 0.0) / current_->length) + 1 : 1;
+        double runs = current_->loops && current_->length > 0
+                          ? std::floor(std::max(time_ - passes, 0.0) / current_->length) + 1
+                          : 1;
         double end = current_->length * runs;
         if (time_ < end) break;
         pass(end);

@@ -26,7 +26,9 @@ Writer Part(T& target, Value (T::*get)() const, void (T::*set)(Value), float Val
     };
 }
 
-Writer NodePart(Node& node, Vec3 (Node::*get)() const, void (Node::*set)(Vec3), float Vec3::*part) { return Part<Node, Vec3>(node, get, set, part); }
+Writer NodePart(Node& node, Vec3 (Node::*get)() const, void (Node::*set)(Vec3), float Vec3::*part) {
+    return Part<Node, Vec3>(node, get, set, part);
+}
 
 Writer PlacePart(Node& node, float Vec2::*part, float Vec3::*partInWorld) {
     if (!node.Rect()) return NodePart(node, &Node::LocalPosition, &Node::SetLocalPosition, partInWorld);
@@ -39,7 +41,9 @@ Writer PlacePart(Node& node, float Vec2::*part, float Vec3::*partInWorld) {
 }
 
 Writer SizePart(Node& node, float Vec2::*part) {
-    if (auto* sprite = node.Rect() ? nullptr : node.Get<SpriteRenderer>()) return Part<SpriteRenderer, Vec2>(*sprite, &SpriteRenderer::DrawSize, &SpriteRenderer::SetDrawSize, part);
+    if (auto* sprite = node.Rect() ? nullptr : node.Get<SpriteRenderer>()) {
+        return Part<SpriteRenderer, Vec2>(*sprite, &SpriteRenderer::DrawSize, &SpriteRenderer::SetDrawSize, part);
+    }
     return [node = Handle<Node>(&node), part](float number) {
         if (!node || !node->Rect()) return;
         Vec2 size = node->Rect()->Size();
@@ -70,7 +74,8 @@ Writer ColorPart(Node& node, float Color::*part) {
             if (group) group->SetAlpha(alpha);
         };
     }
-    for (auto find : {ColorPart<Graphic>, ColorPart<SpriteRenderer>, ColorPart<SkeletonPlayer>, ColorPart<UiSkeletonPlayer>, ColorPart<StillSkeleton>}) {
+    for (auto find : {ColorPart<Graphic>, ColorPart<SpriteRenderer>, ColorPart<SkeletonPlayer>,
+                      ColorPart<UiSkeletonPlayer>, ColorPart<StillSkeleton>}) {
         if (Writer writer = find(node, part)) return writer;
     }
     return [](float) {};

@@ -29,7 +29,7 @@ int Element::Whole(const char* name, int otherwise) {
     if (text.empty()) return otherwise;
     int number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::runtime_error(fmt::format("'{}' is not a whole number", text));
+    if (error != std::errc() || end != text.data() + text.size()) throw Slip("'{}' is not a whole number", text);
     return number;
 }
 
@@ -42,7 +42,7 @@ std::vector<const char*> Element::Rest() const {
 }
 
 void Element::Finish() const {
-    if (auto rest = Rest(); !rest.empty()) throw std::runtime_error(fmt::format("<{}> has no '{}'", Name(), rest.front()));
+    if (auto rest = Rest(); !rest.empty()) throw Slip("<{}> has no '{}'", Name(), rest.front());
 }
 
 std::vector<Element> Element::Children() const {
@@ -63,10 +63,10 @@ Element ReadDocument(pugi::xml_document& document, std::string_view text, std::s
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) {
         auto line = 1 + std::ranges::count(text.substr(0, std::min<std::size_t>(result.offset, text.size())), '\n');
-        throw std::runtime_error(fmt::format("line {}: {}", line, result.description()));
+        throw Slip("line {}: {}", line, result.description());
     }
     pugi::xml_node root = document.document_element();
-    if (root.name() != name) throw std::runtime_error(fmt::format("it begins with <{}> in place of <{}>", root.name(), name));
+    if (root.name() != name) throw Slip("it begins with <{}> in place of <{}>", root.name(), name);
     return Element(root);
 }
 

@@ -47,7 +47,7 @@ constexpr Call Calls[] = {
 
 void ReadActive(std::string_view text, std::span<float> numbers) {
     bool active = false;
-    if (!FromText(text, active)) throw std::runtime_error(fmt::format("'{}' should be true or false", text));
+    if (!FromText(text, active)) throw Slip("'{}' should be true or false", text);
     numbers[0] = active ? 1 : 0;
 }
 
@@ -55,7 +55,7 @@ void ReadTracks(Element& element, FrameClip& clip) {
     std::string node(element.Text("node"));
     for (const char* name : element.Rest()) {
         auto written = std::ranges::find(Channels, std::string_view(name), &Written::name);
-        if (written == std::end(Channels)) throw std::runtime_error(fmt::format("keys know no '{}'", name));
+        if (written == std::end(Channels)) throw Slip("keys know no '{}'", name);
         Channel channel = written->channels[0];
 
         ReadValue readValue = ReadNumbers;
@@ -64,7 +64,7 @@ void ReadTracks(Element& element, FrameClip& clip) {
         if (channel == Channel::Sprite) {
             readValue = [&clip](std::string_view text, std::span<float> numbers) {
                 SpriteRef sprite;
-                if (text != "none" && !FromText(text, sprite)) throw std::runtime_error(fmt::format("there is no sprite '{}'", text));
+                if (text != "none" && !FromText(text, sprite)) throw Slip("there is no sprite '{}'", text);
                 numbers[0] = static_cast<float>(clip.sprites.size());
                 clip.sprites.push_back(std::move(sprite));
             };
@@ -83,11 +83,15 @@ void ReadTracks(Element& element, FrameClip& clip) {
 void ReadEvents(Element& element, FrameClip& clip) {
     std::string_view name = element.Text("call");
     auto call = std::ranges::find(Calls, name, &Call::name);
-    if (call == std::end(Calls)) throw std::runtime_error(fmt::format("nothing can be called '{}'", name));
+    if (call == std::end(Calls)) throw Slip("nothing can be called '{}'", name);
 
     std::function<void(ClipEvents&)> calls = call->plain;
-    if (call->withNumber) calls = [function = call->withNumber, number = element.Whole("number", 0)](ClipEvents& events) { (events.*function)(number); };
-    if (call->withText) calls = [function = call->withText, text = std::string(element.Text("text"))](ClipEvents& events) { (events.*function)(text); };
+    if (auto function = call->withNumber) {
+        calls = [function, number = element.Whole("number", 0)](ClipEvents& events) { (events.*function)(number); };
+    }
+    if (auto function = call->withText) {
+        calls = [function, text = std::string(element.Text("text"))](ClipEvents& events) { (events.*function)(text); };
+    }
     for (float time : ReadTimes(element.Text("at", "0"))) {
         clip.length = std::max(clip.length, time);
         clip.events.push_back({time, calls});
@@ -106,11 +110,13 @@ std::shared_ptr<FrameClip> FrameClip::Read(const AssetBytes& source) {
     for (Element& element : root.Children()) {
         if (element.Name() == "keys") ReadTracks(element, *clip);
         else if (element.Name() == "event") ReadEvents(element, *clip);
-        else throw std::runtime_error(fmt::format("there is no <{}> here", element.Name()));
+        else throw Slip("there is no <{}> here", element.Name());
         element.Finish();
     }
     clip->length = root.Number("length", clip->length);
-    if (std::string_view loops = root.Text("loop", "false"); !FromText(loops, clip->loops)) throw std::runtime_error(fmt::format("'{}' should be true or false", loops));
+    if (std::string_view loops = root.Text("loop", "false"); !FromText(loops, clip->loops)) {
+        throw Slip("'{}' should be true or false", loops);
+    }
     root.Finish();
     std::ranges::stable_sort(clip->events, {}, &Event::time);
     return clip;

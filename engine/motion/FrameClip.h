@@ -36,7 +36,9 @@ public:
     static constexpr std::string_view Ending = ".clip";
     static std::shared_ptr<FrameClip> Read(const AssetBytes& source);  // throws with the reason
 
-    enum class Channel { X, Y, Z, Turn, TurnX, TurnY, ScaleX, ScaleY, Width, Height, Red, Green, Blue, Alpha, Shine, Sprite, Active };
+    enum class Channel {
+        X, Y, Z, Turn, TurnX, TurnY, ScaleX, ScaleY, Width, Height, Red, Green, Blue, Alpha, Shine, Sprite, Active,
+    };
 
     struct Track {
         std::string node;  // the way down from the player; empty: its own node

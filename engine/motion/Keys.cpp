@@ -16,7 +16,7 @@ constexpr std::string_view Blanks = " \t\r\n";
 
 float ReadNumber(std::string_view text) {
     float number = 0;
-    if (!FromText(text, number)) throw std::runtime_error(fmt::format("'{}' is not a number", text));
+    if (!FromText(text, number)) throw Slip("'{}' is not a number", text);
     return number;
 }
 
@@ -33,7 +33,7 @@ void TakeEase(std::string_view& value, KeyFrame& key) {
     if (word.empty() || word[0] < 'A' || word[0] > 'Z') return;
     key.jumps = word == "Jump";
     key.ease = EaseByName(word);
-    if (!key.jumps && key.ease == DefaultEase && word != "OutQuad") throw std::runtime_error(fmt::format("there is no ease '{}'", word));
+    if (!key.jumps && key.ease == DefaultEase && word != "OutQuad") throw Slip("there is no ease '{}'", word);
     value = Trim(value.substr(0, blank));
 }
 
@@ -52,14 +52,16 @@ std::vector<KeyTrack> ReadKeys(std::string_view text, int count, const ReadValue
     std::vector<float> numbers(count);
     for (std::string_view piece : Split(text, ',')) {
         std::size_t colon = piece.find(':');
-        if (colon == std::string_view::npos) throw std::runtime_error(fmt::format("'{}' is no key: write 'time: value'", piece));
+        if (colon == std::string_view::npos) throw Slip("'{}' is no key: write 'time: value'", piece);
         KeyFrame key{.time = ReadTime(Trim(piece.substr(0, colon)))};
         std::string_view value = Trim(piece.substr(colon + 1));
         TakeEase(value, key);
         readValue(value, numbers);
         for (int i = 0; i < count; ++i) {
             key.value = numbers[i];
-            if (!tracks[i].keys.empty() && key.time < tracks[i].End()) throw std::runtime_error(fmt::format("the key '{}' comes before the one in front of it", piece));
+            if (!tracks[i].keys.empty() && key.time < tracks[i].End()) {
+                throw Slip("the key '{}' comes before the one in front of it", piece);
+            }
             tracks[i].keys.push_back(key);
         }
     }
@@ -71,14 +73,14 @@ void ReadNumbers(std::string_view text, std::span<float> numbers) {
     std::vector<std::string_view> words = Split(text, ' ');
     std::erase(words, "");
     if (words.size() != 1 && words.size() != numbers.size()) {
-        throw std::runtime_error(fmt::format("'{}' should be {}", text, numbers.size() == 1 ? "one number" : "one number for each"));
+        throw Slip("'{}' should be {}", text, numbers.size() == 1 ? "one number" : "one number for each");
     }
     for (std::size_t i = 0; i < numbers.size(); ++i) numbers[i] = ReadNumber(words[words.size() == 1 ? 0 : i]);
 }
 
 void ReadTint(std::string_view text, std::span<float> numbers) {
     Color color;
-    if (!FromText(text, color)) throw std::runtime_error(fmt::format("'{}' is not a colour: write '#ff8000'", text));
+    if (!FromText(text, color)) throw Slip("'{}' is not a colour: write '#ff8000'", text);
     std::ranges::copy(std::array{color.r, color.g, color.b}, numbers.begin());
 }
 

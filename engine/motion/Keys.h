@@ -1,7 +1,10 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <functional>
 #include <span>
+#include <stdexcept>
 #include <string_view>
 #include <vector>
 
@@ -25,6 +28,12 @@ public:
     float At(float time) const;
     float End() const { return keys.back().time; }
 };
+
+// What a hand-written file got wrong.
+template <class... Args>
+std::runtime_error Slip(fmt::format_string<Args...> text, Args&&... args) {
+    return std::runtime_error(fmt::format(text, std::forward<Args>(args)...));
+}
 
 // Turns what stands behind the colon, without its ease, into numbers.
 using ReadValue = std::function<void(std::string_view text, std::span<float> numbers)>;

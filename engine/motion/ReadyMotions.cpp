@@ -76,7 +76,10 @@ void Blink(Writer& writer) {
     for (float time : times) {
         time = std::max(time, keys.back().time);
         if (writer.shut == Skeleton::AtRest) {
-            keys.insert(keys.end(), {{std::max(time - Closing, keys.back().time), 1}, {time, Flat}, {time + Shut, Flat}, {time + Shut + Opening, 1}});
+            keys.insert(keys.end(), {{std::max(time - Closing, keys.back().time), 1},
+                                     {time, Flat},
+                                     {time + Shut, Flat},
+                                     {time + Shut + Opening, 1}});
         } else {
             keys.push_back({.time = time, .value = writer.shut, .jumps = true});
             keys.push_back({.time = time + Closing + Shut, .value = Skeleton::AtRest, .jumps = true});
@@ -164,7 +167,7 @@ bool NeedsLength(const Element& element) {
 bool AddReadyMotion(Element& element, int part, float shut, float length, std::vector<Skeleton::Motion>& motions) {
     const Ready* ready = Find(element);
     if (!ready) return false;
-    if (ready->needsLength && length <= 0) throw std::runtime_error(fmt::format("<{}> needs the length of its animation", element.Name()));
+    if (ready->needsLength && length <= 0) throw Slip("<{}> needs the length of its animation", element.Name());
     Writer writer{element, part, shut, length, motions};
     ready->write(writer);
     return true;

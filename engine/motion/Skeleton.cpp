@@ -19,7 +19,8 @@ using Channel = Skeleton::Channel;
 // Turns the text into a skeleton; where it is wrong, says in which part or animation.
 class SkeletonReader {
 public:
-    SkeletonReader(const AssetBytes& source, const Skeleton::FindPicture& findPicture) : source_(source), findPicture_(findPicture) {}
+    SkeletonReader(const AssetBytes& source, const Skeleton::FindPicture& findPicture)
+        : source_(source), findPicture_(findPicture) {}
 
     std::shared_ptr<Skeleton> Read() {
         pugi::xml_document document;
@@ -54,14 +55,14 @@ private:
             call();
             element.Finish();
         } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("{} '{}': {}", kind, name, error.what()));
+            throw Slip("{} '{}': {}", kind, name, error.what());
         }
     }
-    static std::runtime_error Unknown(const Element& element) { return std::runtime_error(fmt::format("there is no <{}> here", element.Name())); }
+    static std::runtime_error Unknown(const Element& element) { return Slip("there is no <{}> here", element.Name()); }
 
     int PartNamed(std::string_view name) const {
         auto found = std::ranges::find(made_->parts_, name, &Skeleton::Part::name);
-        if (found == made_->parts_.end()) throw std::runtime_error(fmt::format("there is no part '{}'", name));
+        if (found == made_->parts_.end()) throw Slip("there is no part '{}'", name);
         return static_cast<int>(found - made_->parts_.begin());
     }
 
@@ -86,7 +87,9 @@ private:
 
     void ReadPart(Element& element) {
         std::string_view name = element.Text("name");
-        if (std::ranges::find(made_->parts_, name, &Skeleton::Part::name) != made_->parts_.end()) throw std::runtime_error("there are two of that name");
+        if (std::ranges::find(made_->parts_, name, &Skeleton::Part::name) != made_->parts_.end()) {
+            throw std::runtime_error("there are two of that name");
+        }
         Skeleton::Part part;
         part.name = name;
         if (!element.Has("show")) part.look.picture = PictureNamed(name);
@@ -112,7 +115,7 @@ private:
             }
         }
         auto loose = std::ranges::find(placed, false);
-        if (loose != placed.end()) throw std::runtime_error(fmt::format("part '{}' hangs on itself", parts[loose - placed.begin()].name));
+        if (loose != placed.end()) throw Slip("part '{}' hangs on itself", parts[loose - placed.begin()].name);
     }
 
     std::vector<Skeleton::Look> RestLooks() const {
@@ -133,7 +136,10 @@ private:
     }
 
     void ReadAnimation(Element& element) {
-        Skeleton::Animation animation{.name = std::string(element.Text("name")), .length = element.Number("length", 0), .motions = {}, .events = {}};
+        Skeleton::Animation animation{.name = std::string(element.Text("name")),
+                                      .length = element.Number("length", 0),
+                                      .motions = {},
+                                      .events = {}};
         const Skeleton::Animation* with = element.Has("with") ? &made_->FindAnimation(element.Text("with")) : nullptr;
         for (Element& child : element.Children()) {
             if (child.Name() == "event") ReadEvent(child, animation);
@@ -170,7 +176,8 @@ private:
 
     void ReadEvent(Element& element, Skeleton::Animation& animation) {
         for (float time : ReadTimes(element.Text("at", "0"))) {
-            animation.events.push_back({time, std::string(element.Text("name")), element.Whole("number", 0), std::string(element.Text("text"))});
+            animation.events.push_back({time, std::string(element.Text("name")), element.Whole("number", 0),
+                                        std::string(element.Text("text"))});
         }
         element.Finish();
         if (element.Text("name").empty()) throw std::runtime_error("an event has no name");
@@ -199,17 +206,23 @@ private:
             {"tint", {Channel::Red, Channel::Green, Channel::Blue}},
         };
         auto written = std::ranges::find(Channels, name, &Written::name);
-        if (written == std::end(Channels)) throw std::runtime_error(fmt::format("keys know no '{}'", name));
+        if (written == std::end(Channels)) throw Slip("keys know no '{}'", name);
 
         ReadValue readValue = ReadNumbers;
         if (name == "tint") readValue = ReadTint;
-        if (name == "show") readValue = [this](std::string_view picture, std::span<float> numbers) { numbers[0] = static_cast<float>(PictureNamed(picture)); };
+        if (name == "show") {
+            readValue = [this](std::string_view picture, std::span<float> numbers) {
+                numbers[0] = static_cast<float>(PictureNamed(picture));
+            };
+        }
         auto tracks = ReadKeys(text, static_cast<int>(written->channels.size()), readValue);
         for (std::size_t i = 0; i < tracks.size(); ++i) {
             if (name == "show" || name == "order") {
                 for (KeyFrame& key : tracks[i].keys) key.jumps = true;
                 // Before the first key the part is as at rest.
-                if (tracks[i].keys[0].time > 0) tracks[i].keys.insert(tracks[i].keys.begin(), KeyFrame{.value = name == "show" ? Skeleton::AtRest : 0});
+                if (tracks[i].keys[0].time > 0) {
+                    tracks[i].keys.insert(tracks[i].keys.begin(), KeyFrame{.value = name == "show" ? Skeleton::AtRest : 0});
+                }
             }
             motions.push_back({part, written->channels[i], std::move(tracks[i])});
         }
@@ -238,7 +251,7 @@ private:
                 ReadNumbers(joint, place);
                 part.joint = {place[0], -place[1]};
             } else if (const SpriteRef& picture = skin.pictures[skin.looks[i].picture]) {
-                part.joint = picture->drawn.Center() - Vec2{picture->pivot.x * picture->size.x, picture->pivot.y * picture->size.y};
+                part.joint = Skeleton::PlaceOf(*picture).Center();
             } else if (part.parent >= 0) {
                 part.joint = made_->parts_[part.parent].joint;
             }
@@ -263,15 +276,22 @@ std::shared_ptr<Skeleton> Skeleton::Read(const AssetBytes& source, const FindPic
     return SkeletonReader(source, findPicture).Read();
 }
 
+Rect Skeleton::PlaceOf(const Sprite& picture) {
+    Rect place = picture.drawn;
+    place.x -= picture.pivot.x * picture.size.x;
+    place.y -= picture.pivot.y * picture.size.y;
+    return place;
+}
+
 const Skeleton::Animation& Skeleton::FindAnimation(std::string_view name) const {
     auto found = std::ranges::find(animations_, name, &Animation::name);
-    if (found == animations_.end()) throw std::runtime_error(fmt::format("no animation '{}' in the skeleton '{}'", name, name_));
+    if (found == animations_.end()) throw Slip("no animation '{}' in the skeleton '{}'", name, name_);
     return *found;
 }
 
 const Skeleton::Skin& Skeleton::FindSkin(std::string_view name) const {
     auto found = name.empty() ? skins_.begin() : std::ranges::find(skins_, name, &Skin::name);
-    if (found == skins_.end()) throw std::runtime_error(fmt::format("no skin '{}' in the skeleton '{}'", name, name_));
+    if (found == skins_.end()) throw Slip("no skin '{}' in the skeleton '{}'", name, name_);
     return *found;
 }
 

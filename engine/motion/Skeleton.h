@@ -71,6 +71,8 @@ public:
     const std::vector<Skin>& Skins() const { return skins_; }              // at least one
     const std::vector<Animation>& Animations() const { return animations_; }
 
+    static Rect PlaceOf(const Sprite& picture);  // where it lies at rest
+
     // Both throw a std::runtime_error that names what is missing and this skeleton.
     const Animation& FindAnimation(std::string_view name) const;
     const Skin& FindSkin(std::string_view name) const;  // empty: the first

@@ -86,7 +86,9 @@ void SkeletonLook::FillMesh(Mesh& mesh, float unit) const {
     }
 
     // A part that comes forward by one stands in front of its neighbour, not level with it.
-    auto depth = [&](int i) { return static_cast<float>(i) + poses[i].order + (poses[i].order > 0 ? 0.5f : poses[i].order < 0 ? -0.5f : 0); };
+    auto depth = [&](int i) {
+        return static_cast<float>(i) + poses[i].order + (poses[i].order > 0 ? 0.5f : poses[i].order < 0 ? -0.5f : 0);
+    };
     std::vector<int> order(parts.size());
     for (std::size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
     std::ranges::stable_sort(order, {}, depth);
@@ -97,8 +99,8 @@ void SkeletonLook::FillMesh(Mesh& mesh, float unit) const {
         const SpriteRef& picture = skin.pictures[pose.show == Skeleton::AtRest ? look.picture : static_cast<int>(pose.show)];
         Color color = look.tint * pose.tint * color_;
         if (!picture || color.a <= 0) continue;
-        Vec2 low = Vec2{picture->drawn.x, picture->drawn.y} - Vec2{picture->pivot.x * picture->size.x, picture->pivot.y * picture->size.y};
-        Vec2 high = low + Vec2{picture->drawn.width, picture->drawn.height};
+        Rect rest = Skeleton::PlaceOf(*picture);
+        Vec2 low{rest.x, rest.y}, high{rest.x + rest.width, rest.y + rest.height};
         const Placement& place = places[i];
         mesh.Use(picture->texture);
         Vec2 corners[4] = {low, {low.x, high.y}, high, {high.x, low.y}};

@@ -97,7 +97,10 @@ HttpHost HostFor(const HttpCall& call) {
 // --- a call
 
 HttpCall HttpCall::Post(std::string url, std::string body, std::string contentType) {
-    return {.url = std::move(url), .method = "POST", .headers = {{"Content-Type", std::move(contentType)}}, .body = std::move(body)};
+    return {.url = std::move(url),
+            .method = "POST",
+            .headers = {{"Content-Type", std::move(contentType)}},
+            .body = std::move(body)};
 }
 
 HttpCall HttpCall::PostForm(std::string url, const HttpFields& fields) {
@@ -164,7 +167,9 @@ namespace {
 void Dial(HttpRequest::State& state) {
     const HttpCall& call = state.call;
     CURL* line = state.line = curl_easy_init();
-    for (const auto& [name, value] : call.headers) state.headers = curl_slist_append(state.headers, (name + ": " + value).c_str());
+    for (const auto& [name, value] : call.headers) {
+        state.headers = curl_slist_append(state.headers, (name + ": " + value).c_str());
+    }
     curl_easy_setopt(line, CURLOPT_PRIVATE, &state);
     curl_easy_setopt(line, CURLOPT_ERRORBUFFER, state.lineError);
     curl_easy_setopt(line, CURLOPT_URL, call.url.c_str());
@@ -231,7 +236,9 @@ HttpRequest Http::Send(HttpCall call, std::function<void(const HttpRequest&)> th
         return request;
     }
     state.answer = host(state.call);
-    if (state.call.timeOut > 0 && state.answer.delay > static_cast<float>(state.call.timeOut)) state.answer = {0, {}, static_cast<float>(state.call.timeOut)};
+    if (state.call.timeOut > 0 && state.answer.delay > static_cast<float>(state.call.timeOut)) {
+        state.answer = {0, {}, static_cast<float>(state.call.timeOut)};
+    }
     state.arrives = Clock::RealTime() + state.answer.delay;
     state.sentInFrame = Clock::Frame();
     return request;

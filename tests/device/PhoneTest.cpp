@@ -27,7 +27,11 @@ namespace {
 struct Listener : Engine::Component, Receiver {
     std::vector<std::string> heard;
     void Hear(std::initializer_list<const char*> methods) {
-        for (std::string method : methods) Takes(method, [this, method](const std::string& text) { heard.push_back(text.empty() ? method : method + " " + text); });
+        for (std::string method : methods) {
+            Takes(method, [this, method](const std::string& text) {
+                heard.push_back(text.empty() ? method : method + " " + text);
+            });
+        }
     }
 };
 
@@ -108,7 +112,8 @@ TEST_F(PhoneTest, ARewardedAdCompletesBeforeItClosesAndAlwaysCloses) {
         {"skipped", {"OnADShow orvikads", "OnADClose orvikads"}},
         {"fail", {"OnADClose orvikads"}},
     };
-    Listener& listener = Listen("EventCallback_common_rewardAd", {"OnADShow", "OnRewardedVideoCompleted", "OnADClose", "IsReady"});
+    Listener& listener =
+        Listen("EventCallback_common_rewardAd", {"OnADShow", "OnRewardedVideoCompleted", "OnADClose", "IsReady"});
     Call(AdLibrary, "setADListener", "common_rewardAd", "EventCallback_common_rewardAd");
     for (const Case& each : cases) {
         Profile::Current().rewardedAd.outcome = each.outcome;
@@ -133,7 +138,8 @@ TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
     };
     open();
     Profile::Current().prices.Set("coins", 4.99);
-    EXPECT_THAT(Call<TextArray>(Shop, "queryInAppSkuDetails"), ElementsAre(HasSubstr(R"("price_amount_micros":4990000)"), HasSubstr("$0.99")));
+    EXPECT_THAT(Call<TextArray>(Shop, "queryInAppSkuDetails"),
+                ElementsAre(HasSubstr(R"("price_amount_micros":4990000)"), HasSubstr("$0.99")));
 
     Listener& buyer = Listen("Buyer", {"OnSuccess", "OnPending", "OnFail"});
     Call(Shop, "purchase", "coins", "{}", "Buyer");
@@ -146,7 +152,8 @@ TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
     Profile::Current().purchase.outcome = "pending";
     Call(Shop, "purchase", "gems", "{}", "Buyer");
     Wait();
-    EXPECT_THAT(buyer.heard, ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1", HasSubstr(R"("purchaseState":4)")));
+    EXPECT_THAT(buyer.heard, ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1",
+                                         HasSubstr(R"("purchaseState":4)")));
 
     Stop();
     Start();
@@ -165,8 +172,9 @@ TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
 
 TEST_F(PhoneTest, AGameStartedByANotificationIsToldOfItsExtras) {
     constexpr const char* Push = "com.varnholt.orvik.push.PushOrvikHelper";
-    Call(Push, "addMultiLocalPush",
-         R"([{"id":"73","alarmTime":1700000000000,"isRepeat":false,"repeatInterval":1,"contentMap":{"12":{"title":"Hey","content":"Come","largeIcon":null,"contentImage":null}},"extension":{"RankKey":"RankValue"},"disturbType":0}])");
+    Call(
+        Push, "addMultiLocalPush",
+        R"([{"id":"73","alarmTime":1700000000000,"isRepeat":false,"repeatInterval":1,"contentMap":{"12":{"title":"Hey","content":"Come","largeIcon":null,"contentImage":null}},"extension":{"RankKey":"RankValue"},"disturbType":0}])");
     std::filesystem::create_directories(folder_);
     Engine::Files::Write(folder_ / "phone.json", R"({"openedNotification":"73","mayNotify":false})");
     Stop();
@@ -188,7 +196,9 @@ TEST_F(PhoneTest, UserTagsHaveAllTheirMembers) {
     Call("com.varnholt.orvik.usertag.VarnholtUserTagBridge", "init");
     Wait(0.2f);
     ASSERT_EQ(listener.heard.size(), 1u);
-    for (const char* member : {"countryData", "mediaSourceData", "optCateData", "optData", "adValueData", "afData", "livingDay"}) EXPECT_THAT(listener.heard[0], HasSubstr(member));
+    for (const char* member :
+         {"countryData", "mediaSourceData", "optCateData", "optData", "adValueData", "afData", "livingDay"})
+        EXPECT_THAT(listener.heard[0], HasSubstr(member));
 }
 
 // The road of a new player to a cloud save, as the account code walks it.
@@ -207,7 +217,10 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
     };
     auto code = [](const Engine::Json& answer) { return *answer.Find("status")->Find("code")->As<int>(); };
 
-    std::string custom = *post("sign_in/custom", R"({"os_data":{"DEVICEID":"d1"}})").Find("data")->Find("custom_token")->As<std::string>();
+    std::string custom = *post("sign_in/custom", R"({"os_data":{"DEVICEID":"d1"}})")
+                              .Find("data")
+                              ->Find("custom_token")
+                              ->As<std::string>();
     UserRef user;
     std::thread::id thread = std::this_thread::get_id();
     IdentityService::Instance()->SignInWithToken(custom, [&](Outcome, const UserRef& found) {
@@ -236,9 +249,10 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
 TEST_F(PhoneTest, AWebViewThatIsGoneSaysNothing) {
     std::vector<std::string> events;
     auto open = [&] {
-        return std::make_unique<WebView>(WebView::Events{[&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
-                                                         [&](int, const std::string&) { events.push_back("error"); },
-                                                         [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
+        return std::make_unique<WebView>(WebView::Events{
+            [&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
+            [&](int, const std::string&) { events.push_back("error"); },
+            [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
     };
     auto view = open();
     view->Load("https://content.example/h5");

@@ -85,7 +85,9 @@ TEST_F(ClipTest, DrivesColoursSizesAndOtherNodesByPath) {
 
 TEST_F(ClipTest, ALoopGivesWayAtTheEndOfItsRunAndEventsAreCalledInOrder) {
     auto* heard = node_->Add<Heard>();
-    Give({ReadClip("Idle", "<clip length='1' loop='true'><keys x='0: 0, 1: 1 Linear'/><event at='0.5' call='PlaySfx' number='7'/></clip>"),
+    Give({ReadClip("Idle",
+                   "<clip length='1' loop='true'><keys x='0: 0, 1: 1 Linear'/><event at='0.5' call='PlaySfx' "
+                   "number='7'/></clip>"),
           ReadClip("Leave", R"(<clip length="0.5"><keys y="0: 1"/>
               <event at="0.5" call="End"/><event at="0" call="Front"/><event at="0" call="Behind"/><event at="0.1" call="PlayRandomSfx" text="5,12"/></clip>)")});
     player_->Play("Idle");

@@ -37,7 +37,8 @@ protected:
         Animated::JoinFrame();
         player_ = Node::Create("Owl")->Add<SkeletonPlayer>();
         player_->Started.Add([this](const SkeletonAnimator::Entry& entry) { news_.push_back(entry.Name()); });
-        player_->EventPassed.Add([this](const Skeleton::Event& event) { news_.push_back(event.name + std::to_string(event.number)); });
+        player_->EventPassed.Add(
+            [this](const Skeleton::Event& event) { news_.push_back(event.name + std::to_string(event.number)); });
     }
     ~SkeletonTest() override { Application::Close(); }
 
@@ -90,7 +91,8 @@ TEST_F(SkeletonTest, SkinsChangePicturesAndVariantsGoOnWithTheIdle) {
 
 TEST_F(SkeletonTest, TimeCountsFromTheNextFrameAndTheLastPoseStays) {
     Application::Post([this] { player_->Play(0, "rise"); });  // inside a frame
-    player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/><animation name="rise"><keys part="body" up="0: 0, 1: 100 Linear"/></animation>)"));
+    player_->SetSkeleton(ReadSkeleton(
+        R"(<part name="body"/><animation name="rise"><keys part="body" up="0: 0, 1: 100 Linear"/></animation>)"));
     Application::Step(0.5f);
     EXPECT_EQ(player_->Current(0)->Time(), 0);
     Application::Step(0.5f);
@@ -126,7 +128,8 @@ TEST_F(SkeletonTest, QueuedAnimationsFollowWhenTheOneBeforeEndsItsRunOrAfterThei
 
 // As the creatures of the board do: each start of the base idle queues a variant and the idle again.
 TEST_F(SkeletonTest, ListenersKeepAnIdleGoingByQueueing) {
-    player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/><animation name="idle0" length="1"/><animation name="idle1" length="1"/>)"));
+    player_->SetSkeleton(
+        ReadSkeleton(R"(<part name="body"/><animation name="idle0" length="1"/><animation name="idle1" length="1"/>)"));
     player_->Started.Add([this](const SkeletonAnimator::Entry& entry) {
         if (!entry.Name().ends_with("idle0")) return;
         player_->Queue(0, "idle1", false, entry.Length() * 2);

@@ -79,7 +79,9 @@ TEST_F(HttpTest, AFunctionAnswersForItsHostInALaterFrame) {
 
 TEST_F(HttpTest, CallbacksComeInOrderOfEndingAndOneMayFail) {
     std::vector<std::string> ended;
-    Http::Route("host.test", [&](const HttpCall& call) { return HttpAnswer{200, call.Path(), call.Path() == "/slow" ? 0.35f : 0.15f}; });
+    Http::Route("host.test", [&](const HttpCall& call) {
+        return HttpAnswer{200, call.Path(), call.Path() == "/slow" ? 0.35f : 0.15f};
+    });
     auto note = [&](const HttpRequest& request) {
         ended.push_back(request.Body());
         throw std::runtime_error("a fault of the game");
@@ -94,7 +96,9 @@ TEST_F(HttpTest, CallbacksComeInOrderOfEndingAndOneMayFail) {
 }
 
 TEST_F(HttpTest, ToldApartAreNoAnswerErrorsAndTimeOuts) {
-    Http::Route("host.test", [](const HttpCall& call) { return call.Path() == "/missing" ? HttpAnswer{404, "why", 0} : HttpAnswer{200, "late", 5}; });
+    Http::Route("host.test", [](const HttpCall& call) {
+        return call.Path() == "/missing" ? HttpAnswer{404, "why", 0} : HttpAnswer{200, "late", 5};
+    });
     HttpRequest missing = Http::Send({.url = "http://host.test/missing"});
     HttpRequest late = Http::Send({.url = "http://host.test/late", .timeOut = 2});
     Http::SetReachable(false);
