@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
@@ -107,6 +109,34 @@ TEST_F(StoreTest, OneDamagedFileNeverCostsBoth) {
         EXPECT_EQ(CoinsAfterStart(), 1);
     }
     EXPECT_THAT(errors, Contains(HasSubstr("StoreData cannot be used")));
+}
+
+// Saves in a process of its own that is killed at some moment, ten times over.
+TEST_F(StoreTest, ThePlugMayBePulledAtAnyMoment) {
+    int saved = 0;
+    for (int kill = 0; kill < 10; ++kill) {
+        int told[2];
+        ASSERT_EQ(pipe(told), 0);
+        pid_t game = fork();
+        if (game == 0) {
+            for (int coins = saved + 1;; ++coins) {
+                if (!SaveWithCoins(coins) || write(told[1], &coins, sizeof coins) != sizeof coins) _exit(1);
+            }
+        }
+        close(told[1]);
+        while (saved < 5 * (kill + 1) && read(told[0], &saved, sizeof saved) == sizeof saved) {}
+        usleep(kill * 700);
+        ::kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        while (read(told[0], &saved, sizeof saved) == sizeof saved) {}
+        close(told[0]);
+
+        int found = CoinsAfterStart();
+        EXPECT_GE(found, saved);
+        EXPECT_LE(found, saved + 1);
+        saved = found;
+    }
+    EXPECT_TRUE(errors.empty());
 }
 
 TEST_F(StoreTest, AFullDiskKeepsTheLastSaveAndSaysSo) {
