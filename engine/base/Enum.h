@@ -7,15 +7,17 @@
 #include <utility>
 
 // Names of enumeration members, read from the compiler, so that no list of names
-// stands beside the enumeration. Covers the values 0 to 127.
+// stands beside the enumeration. Covers the values 0 to 127; a longer enumeration
+// says so: template <> constexpr int Engine::EnumLimit<Kind> = 400;
 namespace Engine {
 
 template <class E>
 concept Enumeration = std::is_enum_v<E>;
 
-namespace EnumDetail {
+template <Enumeration E>
+constexpr int EnumLimit = 128;
 
-constexpr int Limit = 128;
+namespace EnumDetail {
 
 // "... [with auto Value = Data::Shop::OfferType::Easter; ...]"; a value without a member shows as "(Type)5".
 template <auto Value>
@@ -29,11 +31,11 @@ constexpr std::string_view NameOf() {
 
 template <Enumeration E, int... Values>
 constexpr auto MakeNames(std::integer_sequence<int, Values...>) {
-    return std::array<std::string_view, Limit>{NameOf<static_cast<E>(Values)>()...};
+    return std::array<std::string_view, sizeof...(Values)>{NameOf<static_cast<E>(Values)>()...};
 }
 
 template <Enumeration E>
-constexpr auto Names = MakeNames<E>(std::make_integer_sequence<int, Limit>{});
+constexpr auto Names = MakeNames<E>(std::make_integer_sequence<int, EnumLimit<E>>{});
 
 }  // namespace EnumDetail
 
@@ -41,13 +43,13 @@ constexpr auto Names = MakeNames<E>(std::make_integer_sequence<int, Limit>{});
 template <Enumeration E>
 constexpr std::string_view EnumName(E value) {
     auto number = static_cast<long long>(value);
-    return number >= 0 && number < EnumDetail::Limit ? EnumDetail::Names<E>[number] : std::string_view{};
+    return number >= 0 && number < EnumLimit<E> ? EnumDetail::Names<E>[number] : std::string_view{};
 }
 
 // The member of exactly that name; the value 0 when there is none.
 template <Enumeration E>
 constexpr E EnumValue(std::string_view name) {
-    for (int number = 0; number < EnumDetail::Limit && !name.empty(); ++number) {
+    for (int number = 0; number < EnumLimit<E> && !name.empty(); ++number) {
         if (EnumDetail::Names<E>[number] == name) return static_cast<E>(number);
     }
     return E{};

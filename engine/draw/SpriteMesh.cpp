@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 namespace Engine {
 namespace {
@@ -91,6 +92,19 @@ void AddSprite(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Color
             mesh.AddQuad(Rect{left.place, low.place, right.place - left.place, high.place - low.place},
                          Rect{left.texture, high.texture, right.texture - left.texture, low.texture - high.texture},
                          color);
+        }
+    }
+}
+
+void AddTiles(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Vec2 shift, Color32 color, const MaterialRef& material) {
+    Vec2 tile = sprite.size * place.unit;
+    if (tile.x <= 0 || tile.y <= 0) return;
+    const Rect& rect = place.rect;
+    // The first tile begins at or before the edge.
+    auto first = [](float part) { return part - std::ceil(part); };
+    for (float y = rect.y + first(shift.y) * tile.y; y < rect.y + rect.height; y += tile.y) {
+        for (float x = rect.x + first(shift.x) * tile.x; x < rect.x + rect.width; x += tile.x) {
+            AddSprite(mesh, sprite, {.rect = {x, y, tile.x, tile.y}, .shown = place.shown, .unit = place.unit}, color, material);
         }
     }
 }

@@ -17,4 +17,9 @@ struct SpritePlace {
 void AddSprite(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Color32 color,
                const MaterialRef& material = nullptr);
 
+// Any sprite again and again at its own size, from the lower left corner, the last ones cut off. All of them are
+// moved to the upper right by a part of that size.
+void AddTiles(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Vec2 shift, Color32 color,
+              const MaterialRef& material = nullptr);
+
 }  // namespace Engine

@@ -33,6 +33,12 @@ void SpriteRenderer::SetDrawSize(Vec2 size) {
     MarkMeshChanged();
 }
 
+void SpriteRenderer::SetTileShift(Vec2 shift) {
+    if (tileShift_ == shift) return;
+    tileShift_ = shift;
+    MarkMeshChanged();
+}
+
 Vec2 SpriteRenderer::DrawSize() const {
     Vec2 own = sprite_ ? sprite_->size * WorldUnit : Vec2{};
     return {drawSize_.x > 0 ? drawSize_.x : own.x, drawSize_.y > 0 ? drawSize_.y : own.y};
@@ -42,7 +48,12 @@ void SpriteRenderer::BuildMesh(Mesh& mesh) {
     if (!sprite_ || color_.a <= 0) return;
     Vec2 size = DrawSize();
     Rect rect{-sprite_->pivot.x * size.x, -sprite_->pivot.y * size.y, size.x, size.y};
-    AddSprite(mesh, *sprite_, {.rect = rect, .shown = rect, .unit = WorldUnit}, color_, material_);
+    SpritePlace place{.rect = rect, .shown = rect, .unit = WorldUnit};
+    if (isTiled_) {
+        AddTiles(mesh, *sprite_, place, tileShift_, color_, material_);
+    } else {
+        AddSprite(mesh, *sprite_, place, color_, material_);
+    }
 }
 
 }  // namespace Engine

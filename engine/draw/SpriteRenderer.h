@@ -19,6 +19,8 @@ public:
     // In world units. 0 on an axis: that of the sprite. A sliced sprite keeps its border.
     Vec2 DrawSize() const;
     void SetDrawSize(Vec2 size);
+    // A tiled sprite repeats at its own size instead of being stretched; the tiles may be moved by a part of it.
+    void SetTileShift(Vec2 shift);
 
     template <class V>
     void Fields(V& v) {
@@ -27,6 +29,7 @@ public:
         v("color", color_);
         v("material", material_);
         v("drawSize", drawSize_);
+        v("tiled", isTiled_);
     }
 
 protected:
@@ -37,6 +40,8 @@ private:
     Color color_;
     MaterialRef material_;
     Vec2 drawSize_;
+    bool isTiled_ = false;
+    Vec2 tileShift_;
 };
 
 }  // namespace Engine
