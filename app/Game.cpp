@@ -15,6 +15,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/text/Font.h"
 #include "platform/PlatformClasses.h"
+#include "play/view/ViewClasses.h"
 #include "ui/framework/BaseUI.h"
 
 namespace Game {
@@ -46,6 +47,7 @@ void Start(const Settings& settings) {
     Engine::Font::SetFallback("Font/World");
     Logic::RegisterStartClasses();
     Platform::RegisterClasses();
+    View::Play::RegisterViewClasses();
     UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");
 }

@@ -11,6 +11,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "play/view/ViewClasses.h"
 #include "ui/framework/BaseUI.h"
 
 // Draws a copy of a template with the game's own renderer: pages on the whole
@@ -39,6 +40,7 @@ Node* MakeCanvas() {
 void DrawTemplate(const std::string& path, const std::string& file, float seconds) {
     StartEngine();
     UI::Core::RegisterBindings();
+    View::Play::RegisterViewClasses();
     Window::Open({.title = path});
     Files::SetPackageDirectory(PackageFolder);
     Resources::Open(Files::InPackage("BuiltIn.pack"));

@@ -7,6 +7,9 @@
 
 namespace Platform::Ad {
 
+// Whether an ad may be shown now.
+enum class AdState { None, Success, NotAllowed, Removed, HasCooldown, Logic };
+
 // What becomes of an ad that was asked for.
 enum class AdShowType { None, NotReady, BeforeShow, Show, Complete, Close, NoCanShow };
 
@@ -18,6 +21,9 @@ public:
     // A rewarded ad for a place in the game; without a ready one the callback gets NotReady.
     void ShowReward(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NotReady); }
     void ShowRewardDirect(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NoCanShow); }
+
+    // An ad between two screens. Only after Success the callback is told what becomes of it.
+    AdState TryShowInter(std::string_view /*position*/, const Callback& /*callback*/) { return AdState::NotAllowed; }
 };
 
 }  // namespace Platform::Ad

@@ -30,6 +30,11 @@ void DeviceDefine::Init() {
 
 DeviceLevel DeviceDefine::GetDeviceLevel() { return level; }
 
+bool DeviceDefine::IsLowAspectRatio() {
+    const Engine::ScreenProfile& screen = Engine::Screen::Profile();
+    return std::max(screen.width, screen.height) < 1.58f * std::min(screen.width, screen.height);
+}
+
 int DeviceDefine::GetNotchHeight() {
     const Engine::ScreenProfile& screen = Engine::Screen::Profile();
     return static_cast<int>(screen.height - (screen.safeArea.y + screen.safeArea.height));

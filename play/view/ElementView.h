@@ -1,16 +1,12 @@
 #pragma once
 
+#include "engine/motion/SkeletonPlayer.h"
 #include "play/model/ElementData.h"
 #include "play/view/ItemView.h"
 #include "play/view/overlay/BuffView.h"
 #include "play/view/overlay/MonsterView.h"
 #include "play/view/overlay/ObstacleView.h"
 #include "ui/effects/PfxType.h"
-
-namespace Engine {
-class SkeletonPlayer;
-class StillSkeleton;
-}  // namespace Engine
 
 namespace View::Play {
 
@@ -19,7 +15,8 @@ namespace View::Play {
 // pool, binds it with Init, tells it when it comes into sight, and gives it back.
 // It decides nothing; rules tell it what to show, and how long that takes.
 //
-// Each kind has its class, see play/view/element. A kind overrides what differs.
+// Most kinds differ only in their template. Those that do more have a class of
+// their own, see play/view/element.
 class ElementView : public ItemView {
 public:
     using ElementData = Data::Play::Element::ElementData;
@@ -42,9 +39,9 @@ public:
     // --- what kinds show
     virtual void ShowActiveAnimation() {}  // its effect is set off
     virtual void ShowIdleAnimation() {}
-    virtual PfxType GetEliminatePfx() { return PfxType::None; }  // the burst when it is removed,
-    virtual float GetEliminatePfxTime() { return 0.5f; }         // and its seconds
-    virtual void SetSkinByColor(ItemColor) {}                    // for ChangeColor
+    virtual PfxType GetEliminatePfx() { return burst_; }  // when it is removed
+    float GetEliminatePfxTime() const { return burstTime_; }
+    virtual void SetSkinByColor(ItemColor) {}  // for ChangeColor
 
     void ShowRender() { Renderer().GetNode().SetActive(true); }
     void HideRender() { Renderer().GetNode().SetActive(false); }
@@ -54,9 +51,9 @@ public:
     void SetCurColor(ItemColor color) { curColor_ = color; }
 
     // --- what sits on it: a plain sprite, hidden for an empty name, or a view from the pools
-    void SetBuffSprite(const std::string& name) { SetOverlaySprite(*buff_.sprite, name); }
-    void SetObstacleSprite(const std::string& name);
-    void SetMonsterSprite(const std::string& name) { SetOverlaySprite(*monster_.sprite, name); }
+    void SetBuffSprite(const std::string& name) { SetOverlaySprite(*buff_, name); }
+    void SetObstacleSprite(const std::string& name) { SetOverlaySprite(*obstacle_, name); }
+    void SetMonsterSprite(const std::string& name) { SetOverlaySprite(*monster_, name); }
     void SetBuffObj(Buff::BuffView* view);  // none only forgets the one before
     void SetObstacleObj(Obstacle::ObstacleView* view);
     void SetMonsterObj(Monster::MonsterView* view);
@@ -83,17 +80,18 @@ public:
     template <class V>
     void Fields(V& v) {
         ItemView::Fields(v);
+        v("burst", burst_);
+        v("burstTime", burstTime_);
+        v("idle", idle_);
         v("puppet", puppet_);
         v("stillPuppet", stillPuppet_);
-        v("buff", buff_.sprite);
-        v("buffHolder", buff_.holder);
-        v("obstacle", obstacle_.sprite);
-        v("obstacleHolder", obstacle_.holder);
-        v("monster", monster_.sprite);
-        v("monsterHolder", monster_.holder);
+        v("buff", buff_);
+        v("obstacle", obstacle_);
+        v("monster", monster_);
     }
 
 protected:
+    void OnPrepare() override;
     std::string Describe() const override;
 
     // What its own puppet plays, when the kind is drawn by one.
@@ -105,19 +103,22 @@ protected:
     ItemColor curColor_ = ItemColor::None;  // what it shows
 
 private:
-    struct Overlay {
-        Engine::Handle<Engine::SpriteRenderer> sprite;
-        Engine::Handle<Engine::Node> holder;
-    };
-    void InitOverlay(const Overlay& overlay, const std::string& name, float depth);
+    void InitOverlays();
+    void PlayIdle();
     static void SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::string& name);
-    void Attach(Engine::Component& view, const Overlay& overlay, float depth);
+    static void Attach(Engine::Component& view, Engine::SpriteRenderer& sprite);
     bool HasSmoke() const;
     bool IsHiddenByGhost() const;
 
+    // What the template says of its kind.
+    PfxType burst_ = PfxType::None;
+    float burstTime_ = 0.5f;
+    std::string idle_;  // what the puppet plays while it is in sight
+
     Engine::Handle<Engine::SkeletonPlayer> puppet_;
     Engine::Handle<Engine::StillSkeleton> stillPuppet_;
-    Overlay buff_, obstacle_, monster_;
+    // The plain sprites. Views are put on their nodes, which the template has laid in front of each other.
+    Engine::Handle<Engine::SpriteRenderer> buff_, obstacle_, monster_;
     Engine::Tween smokeMove_, smokeScale_;
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -49,11 +49,12 @@ public:
     // --- a level: StartGame, InitDisToRoundGo, a jump to line 0, ShowTopLine, views row by row
     void StartGame();
     void InitDisToRoundGo();  // measures the height at rest
+    void InitTile();
     void ShowTopLine();
     void GameEnd();  // hides it
     void Reload();   // takes back every view and its element
     // Drops views of kinds that the coming level does not use, over some frames.
-    Engine::Routine RemoveGc(UsedKinds used);
+    Engine::Routine RemoveGc(UsedKinds used) { return views_.RemoveGc(std::move(used)); }
 
     // --- places
     Engine::Node& GetHolder(HolderId holder);
@@ -146,16 +147,15 @@ private:
         void Draw(std::span<const Vec3> points, ItemColor color);
     };
     void Init();
-    void InitTile();
     void InitTargetPos();
-    void PlaceMarker(Engine::Node& marker, Utils::Hex cell) const;
-    bool IsAboveView(const ElementData& element, bool force) const;
+    static void PlaceMarker(Engine::Node& marker, Utils::Hex cell);
+    void TrimRanges(std::size_t count);
+    void Unbind(ElementRef element, bool pushData);
 
     Engine::Handle<Engine::Node> grid_;
     Engine::OrderedMap<int, Engine::Node*> holders_;
     int visibleLine_ = 0;
-    float roundGoY_ = 0;  // of the round marker, in board space
-    bool isRoundGoKnown_ = false;
+    std::optional<float> roundGoY_;  // of the round marker, in board space
     Engine::Tween move_, shake_;
 
     ItemViewCache views_;

@@ -8,6 +8,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Tween.h"
+#include "play/model/PlayTypes.h"
 #include "play/view/ViewParts.h"
 
 namespace Data::Play {
@@ -38,12 +39,12 @@ public:
 
     // --- what it looks like
     Engine::SpriteRenderer& Renderer() const { return *renderer_; }  // the main sprite
-    virtual std::string GetSpriteName() { return {}; }  // empty: that of the template stays
-    virtual std::string GetSpriteNameByColor(Data::Play::ItemColor) { return "none"; }
+    virtual std::string GetSpriteName() { return {}; }  // empty: the picture of the template stays
+    virtual std::string GetSpriteNameByColor(Data::Play::ItemColor) { return {}; }
     void SetSprite();
     void SetSprite(const std::string& name);
     void SetColor(Engine::Color tint, bool isAnimated);
-    void SetMaterial(const Engine::MaterialRef& material);  // none: its own
+    void SetMaterial(Engine::MaterialRef material);  // none: its own
     void SetMaskMaterial() { SetMaterial(maskMaterial_); }
     void SetGray(float gray);  // 0 colourful, 1 grey
     void ChangeGrayAnim(float end);
@@ -78,10 +79,12 @@ public:
     template <class V>
     void Fields(V& v) {
         v("sprite", renderer_);
+        v("picture", picture_);
         v("maskMaterial", maskMaterial_);
     }
 
 protected:
+    void OnPrepare() override;
     void OnCreate() override;
     void Init(const Data::Play::ItemData& data);
     virtual std::string Describe() const { return {}; }  // for the log
@@ -89,16 +92,17 @@ protected:
     ViewParts parts_;
 
 private:
-    void SetTween(int channel, Engine::Tween tween);
+    void SetTween(int place, Engine::Tween tween);
 
     struct Pending {
         int uid;
         DelayRef delay;
     };
 
-    Engine::Handle<Engine::SpriteRenderer> renderer_;
-    Engine::MaterialRef originMaterial_, maskMaterial_;
-    Engine::MaterialRef grayMaterial_;  // once it has been grey
+    Engine::Handle<Engine::SpriteRenderer> renderer_;  // on the child "Main"
+    Engine::SpriteRef picture_;                        // that it begins with
+    Engine::MaterialRef maskMaterial_;
+    Engine::MaterialRef grayMaterial_;  // made when it first turns grey
     float gray_ = 0;
     Engine::Tween tweens_[3];
     std::vector<Pending> delays_;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/ClipPlayer.h"
 #include "play/model/PlayTypes.h"
@@ -18,23 +16,27 @@ public:
 class LineView : public Engine::Component {
 public:
     void SetLayer(int order, int effectOrder);
-    // From one point of the world to the next; `scale` is that of the board.
-    void Lay(Engine::Vec3 from, Engine::Vec3 to, float scale);
+    // From one point of the world to the next. Its dashes run anew.
+    void Lay(Engine::Vec3 from, Engine::Vec3 to);
     void SetColor(Data::Play::ItemColor color) { AimColor::Show(color_.Get(), color); }
 
     template <class V>
     void Fields(V& v) {
-        v("bodies", bodies_);
+        v("body", body_);
         v("corner", corner_);
         v("color", color_);
-        v("dashes", dashes_);
+        v("speed", speed_);
     }
 
+protected:
+    void OnUpdate() override;
+
 private:
-    std::vector<Engine::Handle<Engine::SpriteRenderer>> bodies_;  // as high as the piece is long
-    Engine::Handle<Engine::Node> corner_;                         // may be none
+    Engine::Handle<Engine::SpriteRenderer> body_;  // as high as the piece is long
+    Engine::Handle<Engine::Node> corner_;
     Engine::Handle<Engine::ClipPlayer> color_;
-    std::vector<Engine::Handle<Engine::ClipPlayer>> dashes_;  // run anew whenever the aim changes
+    float speed_ = 1;  // dashes that pass in a second
+    float time_ = 0;   // since it was laid
 };
 
 // Marks the cell where the shot will come to rest.

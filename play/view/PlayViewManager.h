@@ -119,6 +119,10 @@ protected:
 
 private:
     using BuffPfx = Engine::OrderedMap<ElementRef, std::vector<PfxRef>>;
+    static void RemoveAll(BuffPfx& effects);
+    void DealRemoval(ElementData& removed, EliminateResult result, float delay, ItemColor color, Call callback, float smokeDelay,
+                     ElementView* view);
+
 
     Engine::Handle<Engine::Node> noMovePanel_;
     BuffPfx buffPfx_, buffPfxCache_;  // of this phase; handed over by the one before

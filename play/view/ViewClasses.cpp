@@ -17,6 +17,36 @@ void RegisterViewClasses() {
     RegisterComponent<BgView>("BgView");
     RegisterComponent<LineView>("LineView");
     RegisterComponent<TargetView>("TargetView");
+
+    RegisterComponent<ElementView>("ElementView");
+    RegisterComponent<ColorView>("ColorView");
+    RegisterComponent<Element::ArrowView>("ArrowView");
+    RegisterComponent<Element::BigPotView>("BigPotView");
+    RegisterComponent<Element::DirectChainView>("DirectChainView");
+    RegisterComponent<Element::FrogView>("FrogView");
+    RegisterComponent<Element::GearView>("GearView");
+    RegisterComponent<Element::MirrorView>("MirrorView");
+    RegisterComponent<Element::OctopusView>("OctopusView");
+    RegisterComponent<Element::PacManView>("PacManView");
+    RegisterComponent<Element::PainterView>("PainterView");
+    RegisterComponent<Element::PeacockView>("PeacockView");
+    RegisterComponent<Element::PotView>("PotView");
+    RegisterComponent<Element::RabbitView>("RabbitView");
+    RegisterComponent<Element::RainbowView>("RainbowView");
+    RegisterComponent<Element::ScholarSheepView>("ScholarSheepView");
+    RegisterComponent<Element::SmokeBarView>("SmokeBarView");
+
+    RegisterComponent<Buff::BuffView>("BuffView");
+    RegisterComponent<Buff::CircleFlyView>("CircleFlyView");
+    RegisterComponent<Obstacle::ObstacleView>("ObstacleView");
+    RegisterComponent<Obstacle::SmokeView>("SmokeView");
+    RegisterComponent<Monster::MonsterView>("MonsterView");
+    RegisterComponent<Monster::DevilView>("DevilView");
+    RegisterComponent<Monster::GhostView>("GhostView");
+    RegisterComponent<Monster::PufferFishView>("PufferFishView");
+    RegisterComponent<Monster::RandomPaintView>("RandomPaintView");
+    RegisterComponent<Monster::SlimeView>("SlimeView");
+    RegisterComponent<Monster::SpiderView>("SpiderView");
 }
 
 }  // namespace View::Play

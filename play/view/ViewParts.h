@@ -3,14 +3,15 @@
 #include <vector>
 
 #include "engine/draw/DrawScope.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/ParticleEffect.h"
-#include "engine/scene/Object.h"
 
 namespace Engine {
+class Node;
 class ParticleSystem;
-class SkeletonPlayer;
+class SkeletonLook;
 class SpriteRenderer;
-class StillSkeleton;
+class WorldRenderer;
 }  // namespace Engine
 
 namespace View::Play {
@@ -25,15 +26,17 @@ public:
     void Collect(Engine::Node& root);  // once, when the view is created
 
     void SetLayer(int order, Engine::Layer layer);
-    // Sprites may take their time; particles and puppets are faded at once. One sprite may be left as it is.
-    void Fade(float alpha, bool isAnimated, const Engine::SpriteRenderer* except = nullptr);
-    void ResetFade(bool isAnimated, const Engine::SpriteRenderer* except = nullptr);
+    // Sprites may take their time; particles and puppets are faded at once.
+    void Fade(float alpha, bool isAnimated);
+    void ResetFade(bool isAnimated);
     // A single sprite, in place of a fade that may still run on it.
     static void Fade(Engine::SpriteRenderer& sprite, float alpha, bool isAnimated);
+    void StopTweens();
 
     struct SpritePart {
         Engine::SpriteRenderer* sprite;
-        float alpha;  // at rest
+        float alpha;                    // at rest
+        Engine::MaterialRef material;
     };
     const std::vector<SpritePart>& Sprites() const { return sprites_; }
 
@@ -42,10 +45,10 @@ private:
         Engine::ParticleSystem* particles;
         Engine::ParticleColor color;  // at rest
     };
-    struct PuppetPart {  // one of the two
-        Engine::SkeletonPlayer* moving;
-        Engine::StillSkeleton* still;
-        float alpha;  // at rest
+    struct PuppetPart {
+        Engine::WorldRenderer* renderer;
+        Engine::SkeletonLook* look;  // the same
+        float alpha;                 // at rest
     };
     std::vector<SpritePart> sprites_;
     std::vector<ParticlePart> particles_;

@@ -4,6 +4,7 @@
 
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
+#include "ui/effects/PfxType.h"
 
 namespace Data::Bullet {
 
@@ -30,6 +31,13 @@ public:
     bool CheckIsBulletUsingOrFlying() const { return IsUsingBullet || IsBulletFlying; }
     // The offer ends when every open bullet is in stock, or can be bought with the coins.
     void CheckAdShowId(int coins);
+
+    // The icon that flies when bullets are won or bought.
+    static View::Effect::Pfx::PfxType GetPfxTypeByBulletType(BulletRararaType type) {
+        using View::Effect::Pfx::PfxType;
+        if (type < BulletRararaType::BlackHoleBomb || type > BulletRararaType::LaserBomb) return PfxType::None;
+        return static_cast<PfxType>(static_cast<int>(PfxType::GetBulletSmallBombPfx) + static_cast<int>(type) - 1);
+    }
 };
 
 }  // namespace Data::Bullet

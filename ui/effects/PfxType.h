@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Enum.h"
+
 namespace View::Effect::Pfx {
 
 // Every visual effect of the game. Anim and Normal only mark where a kind begins.
@@ -37,3 +39,6 @@ enum class PfxType {
 };
 
 }  // namespace View::Effect::Pfx
+
+template <>
+constexpr int Engine::EnumLimit<View::Effect::Pfx::PfxType> = 390;

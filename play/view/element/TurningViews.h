@@ -19,7 +19,7 @@ public:
 };
 
 // A creature that turns to where it will fire, and gets ready.
-class AimedView : public ElementView {
+class AimedView : public KindView<Data::Play::Element::AimedData> {
 public:
     static constexpr float RotateTime = 0.5f;
 

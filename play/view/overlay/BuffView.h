@@ -12,8 +12,8 @@ class BuffView : public OverlayView<Data::Play::BuffType> {};
 // One that flutters about as long as its element is in sight.
 class CircleFlyView : public BuffView {
 public:
-    void Fly();
-    void FlyEnd();
+    void Fly() {}
+    void FlyEnd() {}
 };
 
 }  // namespace View::Play::Buff

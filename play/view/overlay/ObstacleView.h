@@ -10,7 +10,7 @@ class ObstacleView : public OverlayView<Data::Play::ObstacleType> {};
 
 class SmokeView : public ObstacleView {
 public:
-    void SetWord(int letter);  // 0 for A; others change nothing
+    void SetWord(int /*letter*/) {}  // 0 for A; others change nothing
 };
 
 }  // namespace View::Play::Obstacle

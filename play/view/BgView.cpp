@@ -1,0 +1,43 @@
+#include "play/view/BgView.h"
+
+#include "core/utils/TransformExtension.h"
+#include "engine/draw/Renderer.h"
+#include "engine/motion/Tween.h"
+#include "play/model/PlayDefine.h"
+#include "play/view/GameViewFactory.h"
+
+namespace View::Play {
+namespace {
+
+constexpr int Order = 200;  // below all elements
+constexpr float LineLift = 0.7f;
+
+}  // namespace
+
+void BgView::Create(Engine::Node& parent) {
+    auto& view = GameViewFactory::Create<BgView>("BgView", &parent);
+    view.BecomeInstance();
+    view.GetNode().SetActive(false);
+    for (auto* renderer : view.GetNode().AllBelow<Engine::WorldRenderer>()) {
+        renderer->SetLayer(Engine::Layer::Play);
+        renderer->SetOrder(Order);
+    }
+}
+
+void BgView::MoveBg(float line, float time) {
+    float height = -1.5f * Logic::Play::PlayDefine::InnerRadius * line + LineLift;
+    ClearMoveBg();
+    for (const Panel& panel : panels_) {
+        if (time > 0) {
+            Engine::MoveLocalYTo(*panel.node, panel.rate * height, time).SetEase(Engine::Ease::Linear);
+        } else {
+            Utils::TransformExtension::SetPositionY(*panel.node, panel.rate * height, true);
+        }
+    }
+}
+
+void BgView::ClearMoveBg() {
+    for (const Panel& panel : panels_) Engine::KillTweens(*panel.node);
+}
+
+}  // namespace View::Play

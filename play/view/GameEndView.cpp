@@ -1,0 +1,82 @@
+#include "platform/ad/AdMgr.h"
+#include "play/view/PlayViewManager.h"
+#include "ui/effects/FlyPfxManager.h"
+#include "ui/effects/PfxManager.h"
+
+// The celebration of a won level can be skipped; the big coin of the daily
+// challenge bridges the result page and the calendar.
+namespace Logic::Play {
+namespace {
+
+using Platform::Ad::AdMgr;
+using Platform::Ad::AdShowType;
+using Platform::Ad::AdState;
+using UI::UIManager;
+using UI::UIType;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+
+constexpr float MovePageTime = 0.5f;  // of the home screens
+constexpr float StampTime = 0.3f;
+
+void ShowAsFlight(const ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>& info) {
+    if (auto* flights = FlyPfx::FlyPfxManager::Instance()) flights->AddFlyPfxInfo(info);
+    PfxManager::Instance()->ShowEffect(info);
+}
+
+}  // namespace
+
+void PlayViewManager::RefreshOverRararaPfx() {
+    overPfx_.clear();
+    overSounds_.clear();
+}
+
+void PlayViewManager::AddDelayEntity(::Pool::Ref<Delay::DelayEntity> delay) { overDelays_.push_back({delay->Uid, delay}); }
+
+void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
+    UIManager& pages = *UIManager::Instance();
+    pages.ClosePage(UIType::TopBtn);
+    for (auto& [uid, delay] : overDelays_) {
+        if (delay->IsValid(uid)) delay->Kill();
+    }
+    for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
+    for (Engine::RoutineHandle& sound : overSounds_) sound.Stop();
+    if (pages.CheckPageIsOpening(UIType::LevelVictoryTest) || pages.CheckPageIsOpening(UIType::PreloadAd)) return;
+
+    // The page must open whatever becomes of the ad, and only once.
+    auto open = [victory, isOpened = std::make_shared<bool>()] {
+        if (!std::exchange(*isOpened, true)) UIManager::Instance()->OpenPage(UIType::LevelVictoryTest, victory);
+    };
+    auto* ads = AdMgr::Instance();
+    if (!ads || ads->TryShowInter("game_end", [open](AdShowType) { open(); }) != AdState::Success) open();
+}
+
+void PlayViewManager::SkipCoinPfx() {
+    for (const PfxRef& info : coinPfx_) PfxManager::Instance()->BreakEffect(info);
+}
+
+void PlayViewManager::CreateDcCoinStayPfx(Vec3 startPos) {
+    ShowAsFlight(PfxInfoFactory::Pop(PfxType::DcCoinStay, startPos, {.TargetPos = startPos}));
+}
+
+void PlayViewManager::CreateDcCoinExhibitPfx(Vec3 startPos, Vec3 endPos, Call callback) {
+    dcCoinExhibitPfx_ = PfxInfoFactory::Pop(PfxType::DcCoinExhibit, startPos,
+                                            {.TargetPos = endPos,
+                                             .Duration = MovePageTime + 1,
+                                             .Callback = [this, callback = std::move(callback)](Engine::Node&) {
+                                                 dcCoinExhibitPfx_ = nullptr;
+                                                 if (callback) callback();
+                                             }});
+    PfxManager::Instance()->ShowEffect(dcCoinExhibitPfx_);
+}
+
+void PlayViewManager::CreateDcCoinStampPfx(Vec3 startPos, Vec3 endPos, Call callback) {
+    PfxManager::Instance()->RemoveEffect(std::exchange(dcCoinExhibitPfx_, nullptr));
+    auto stamp = PfxInfoFactory::Pop(PfxType::DcCoinStamp, startPos,
+                                     {.TargetPos = endPos, .Duration = StampTime, .DelayDestroy = StampTime});
+    if (callback) Delay::DelayViewManager::Instance()->Delay(2 * StampTime, std::move(callback));
+    ShowAsFlight(stamp);
+}
+
+}  // namespace Logic::Play

@@ -1,0 +1,61 @@
+#include "play/view/LineView.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <numbers>
+
+#include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
+
+namespace View::Play {
+namespace {
+
+constexpr float FrameTime = 1 / 60.0f;
+constexpr int ColorFrames[] = {1, 5, 10, 15, 20, 25, 30, 35};  // from red to orange
+constexpr int OtherFrame = 40;                                  // no colour, or several
+
+int FrameOf(Data::Play::ItemColor color) {
+    auto bits = static_cast<unsigned>(color);
+    return std::has_single_bit(bits) && bits < 256 ? ColorFrames[std::countr_zero(bits)] : OtherFrame;
+}
+
+}  // namespace
+
+void AimColor::Show(Engine::ClipPlayer* clip, Data::Play::ItemColor color) {
+    if (clip) clip->Pose(static_cast<float>(FrameOf(color)) * FrameTime);
+}
+
+void LineView::SetLayer(int order, int effectOrder) {
+    for (auto* renderer : GetNode().AllBelow<Engine::WorldRenderer>()) {
+        renderer->SetLayer(Engine::Layer::Play);
+        renderer->SetOrder(dynamic_cast<Engine::SpriteRenderer*>(renderer) ? order : effectOrder);
+    }
+}
+
+void LineView::Lay(Engine::Vec3 from, Engine::Vec3 to) {
+    Engine::Vec2 way = (to - from).XY();
+    float length = way.Length();
+    float scale = GetNode().Parent()->World().xAxis.Length();
+    GetNode().SetPosition(from);
+    // The piece points up when it isn't turned.
+    if (length > 0) GetNode().SetAngles({0, 0, -std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>});
+    body_->SetDrawSize({body_->DrawSize().x, length / scale});
+    body_->GetNode().SetLocalPosition({0, length / scale / 2});
+    corner_->SetPosition(to);
+    time_ = 0;
+}
+
+void LineView::OnUpdate() {
+    time_ += Engine::Clock::FrameTime();
+    body_->SetTileShift({0, time_ * speed_});
+}
+
+void TargetView::SetLayer(int order) {
+    for (auto* renderer : GetNode().AllBelow<Engine::WorldRenderer>()) {
+        renderer->SetLayer(Engine::Layer::Play);
+        renderer->SetOrder(order);
+    }
+}
+
+}  // namespace View::Play

@@ -1,0 +1,75 @@
+#include "play/view/ViewParts.h"
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/SkeletonPlayer.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Node.h"
+
+namespace View::Play {
+
+using Engine::ParticleColor;
+using Engine::SpriteRenderer;
+
+void ViewParts::Collect(Engine::Node& root) {
+    for (auto* renderer : root.AllBelow<Engine::WorldRenderer>()) {
+        if (auto* sprite = dynamic_cast<SpriteRenderer*>(renderer)) {
+            sprites_.push_back({sprite, sprite->Alpha(), sprite->GetMaterial()});
+        } else if (auto* particles = dynamic_cast<Engine::ParticleSystem*>(renderer)) {
+            particles_.push_back({particles, particles->StartColor()});
+        } else if (auto* look = dynamic_cast<Engine::SkeletonLook*>(renderer)) {
+            puppets_.push_back({renderer, look, look->Alpha()});
+        }
+    }
+}
+
+void ViewParts::SetLayer(int order, Engine::Layer layer) {
+    auto set = [&](Engine::Renderer& renderer) {
+        renderer.SetLayer(layer);
+        renderer.SetOrder(order);
+    };
+    for (const SpritePart& part : sprites_) set(*part.sprite);
+    for (const ParticlePart& part : particles_) set(*part.particles);
+    for (const PuppetPart& part : puppets_) set(*part.renderer);
+}
+
+void ViewParts::Fade(SpriteRenderer& sprite, float alpha, bool isAnimated) {
+    Engine::KillTweens(sprite);
+    if (isAnimated) {
+        Engine::FadeTo(sprite, alpha, FadeTime);
+    } else {
+        sprite.SetAlpha(alpha);
+    }
+}
+
+void ViewParts::Fade(float alpha, bool isAnimated) {
+    for (const SpritePart& part : sprites_) Fade(*part.sprite, alpha, isAnimated);
+    for (const PuppetPart& part : puppets_) part.look->SetAlpha(alpha);
+    for (const ParticlePart& part : particles_) {
+        ParticleColor color = part.color;
+        if (color.kind == ParticleColor::Kind::TwoColors) {
+            color.first.a = color.second.a = alpha;
+        } else if (color.kind == ParticleColor::Kind::FromGradient) {
+            color.gradient.SetAlpha(alpha);
+        }
+        part.particles->SetStartColor(color);
+    }
+}
+
+void ViewParts::ResetFade(bool isAnimated) {
+    for (const SpritePart& part : sprites_) Fade(*part.sprite, part.alpha, isAnimated);
+    for (const PuppetPart& part : puppets_) part.look->SetAlpha(part.alpha);
+    for (const ParticlePart& part : particles_) part.particles->SetStartColor(part.color);
+}
+
+void ViewParts::StopTweens() {
+    auto stop = [](const Engine::Component& part) {
+        Engine::KillTweens(part);
+        Engine::KillTweens(part.GetNode());
+    };
+    for (const SpritePart& part : sprites_) stop(*part.sprite);
+    for (const ParticlePart& part : particles_) stop(*part.particles);
+    for (const PuppetPart& part : puppets_) stop(*part.renderer);
+}
+
+}  // namespace View::Play
