@@ -1,11 +1,14 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
+#include "core/config/TableEnums.h"
 #include "core/pool/Pool.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 #include "play/model/PlayTypes.h"
+#include "play/view/CelebrationConfig.h"
 
 namespace View::Play {
 class ElementView;
@@ -58,6 +61,10 @@ struct AnglePfxData : Base::PfxDataBase {
     void DataReset() override { X = Y = Z = 0; }
 };
 
+struct AnimationPfxData : Base::PfxDataBase {
+    bool isPlayAnim = false;
+};
+
 struct BlackHolePfxData : Base::PfxDataBase {
     Engine::Vec3 Vec3;      // the point that it pulls towards
     std::string ColorPath;  // sprite of the swallowed colour
@@ -69,8 +76,26 @@ struct BlackHolePfxData : Base::PfxDataBase {
     }
 };
 
+struct BlackMaskPfxData : Base::PfxDataBase {
+    float FadeTime = 0, Duration = 0;  // seconds; the duration counts both fades
+    void DataReset() override { FadeTime = Duration = 0; }
+};
+
+struct ChangeIconPfxData : Base::PfxDataBase {
+    bool IsTreasure = false;
+    int Id = 0;  // of an item, or of a treasure in the mine
+    void DataReset() override {
+        IsTreasure = false;
+        Id = 0;
+    }
+};
+
 struct ChangeSpritePfxData : Base::PfxDataBase {
     std::string AtlasPath, SpriteName;
+};
+
+struct FireworksPfxData : Base::PfxDataBase {
+    Play::FireworkConfig Config;
 };
 
 struct GameAddMovePfxData : Base::PfxDataBase {
@@ -91,8 +116,53 @@ struct GameStartBrushPfxData : Base::PfxDataBase {
     }
 };
 
+struct GetStarPfxData : Base::PfxDataBase {
+    Vec3 endPos;                          // of the star on the score bar
+    Engine::Handle<Engine::Node> starOb;  // its lit picture
+    void DataReset() override { endPos = {}; }
+};
+
+struct GoalPfxData : Base::PfxDataBase {
+    Data::Level::LevelMode Diff = Data::Level::LevelMode::Easy;
+    std::string Text;  // key of a text
+    void DataReset() override {
+        Diff = Data::Level::LevelMode::Easy;
+        Text.clear();
+    }
+};
+
+struct GuideFingerPfxData : Base::PfxDataBase {
+    float ScaleX = 2, ScaleY = 2;
+    bool HandHide = false;
+    void DataReset() override {
+        ScaleX = ScaleY = 2;
+        HandHide = false;
+    }
+};
+
+// A text key, an item, a kind or a count: each effect tells.
 struct IntPfxData : Base::PfxDataBase {
     int value = 0;
+};
+
+struct JigsawItemPfxData : Base::PfxDataBase {
+    int Round = 0, PieceId = 0;
+    std::string Anim;  // the clip to play
+    int CoinNum = 0;
+    void DataReset() override {
+        Round = PieceId = CoinNum = 0;
+        Anim.clear();
+    }
+};
+
+struct JigsawPfxData : Base::PfxDataBase {
+    int Round = 0, PieceId = 0;
+    void DataReset() override { Round = PieceId = 0; }
+};
+
+struct MinerChestPfxData : Base::PfxDataBase {
+    bool IsTreasure = false;
+    int RewardId = 0, RewardNum = 0;
 };
 
 struct MsgPfxData : Base::PfxDataBase {
@@ -132,6 +202,10 @@ struct RandomPosPfxData : Base::PfxDataBase {
     void DataReset() override { Dir = {}; }
 };
 
+struct RibbonPfxData : Base::PfxDataBase {
+    Play::RibbonConfig Config;
+};
+
 struct ScorePfxData : Base::PfxDataBase {
     Color FontColor, OutlineColor;
     int Score = 0;
@@ -139,6 +213,21 @@ struct ScorePfxData : Base::PfxDataBase {
         FontColor = OutlineColor = {};
         Score = 0;
     }
+};
+
+struct SimpleGetAwardPfxData : Base::PfxDataBase {
+    std::string Atlas, Image;
+    int Num = 0;
+    void DataReset() override {
+        Atlas.clear();
+        Image.clear();
+        Num = 0;
+    }
+};
+
+struct SimpleRewardPfxData : Base::PfxDataBase {
+    int RewardId = 0, RewardNum = 0;  // an item and its count
+    void DataReset() override { RewardId = RewardNum = 0; }
 };
 
 struct TargetPfxData : Base::PfxDataBase {
@@ -150,6 +239,22 @@ struct TargetPfxData : Base::PfxDataBase {
         CircleStrength = RotateStrength = 1;
         IsLocal = false;
     }
+};
+
+// A row of the weekly contest climbs the list.
+struct WeeklyContestItemFlyPfxData : Base::PfxDataBase {
+    int Rank = 0, Score = 0;
+    float EndPos = 0;
+    int EndRank = 0, Count = 0;  // where it arrives, and over how many rows
+    void DataReset() override {
+        Rank = Score = EndRank = Count = 0;
+        EndPos = 0;
+    }
+};
+
+struct WordGameWinPfxData : Base::PfxDataBase {
+    std::vector<int> Words;  // letters by their number
+    void DataReset() override { Words.clear(); }
 };
 
 }  // namespace View::Effect::Pfx::PfxData

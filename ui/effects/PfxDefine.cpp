@@ -1,8 +1,102 @@
 #include "ui/effects/PfxDefine.h"
 
+#include "engine/base/Enum.h"
+
 namespace View::Effect::Pfx {
+namespace {
+
+using enum PfxType;
+
+constexpr int First = static_cast<int>(MatchRed);
+constexpr int Last = static_cast<int>(WeeklyContestItemPfx);
+
+template <int... Offsets>
+constexpr auto MakeNames(std::integer_sequence<int, Offsets...>) {
+    return std::array<std::string_view, sizeof...(Offsets)>{Engine::EnumDetail::NameOf<static_cast<PfxType>(First + Offsets)>()...};
+}
+constexpr auto Names = MakeNames(std::make_integer_sequence<int, Last - First + 1>{});
+
+// Templates that are not called like their effect.
+const std::unordered_map<PfxType, const char*> OtherNames{
+    {RainbowFlyPfx, "RainbowFly"}, {ElfActive, "ElfActivePfx"}, {ElfFly, "ElfFlyPfx"},
+    {SmallBombPfx, "SmallBombBoomPfx"}, {FeedPetFoodPfx, "FeedPetFood"}, {MinerBombPfx, "MineBombBlock"},
+    {GameStartBrushPfx, "BrushAppear"}, {GameStartStarBoomPfx, "StarAppear"}, {GameStartStarFlyPfx, "StarTrails"},
+    {GameStartStarArrivePfx, "StarTrailBomb"}, {DcCoinStay, "DailyChallengeCoinFlyPfx1"},
+    {DcCoinExhibit, "DailyChallengeCoinFlyPfx2"}, {DcCoinStamp, "DailyChallengeCoinFlyPfx3"},
+    {PacManBrokenPfx, "PacManBoomPfx"}, {RandomPaintFlyPfx, "RandomPaintPfx"},
+    {CommonCollectionPfx, "CommonUIPfx/CommonCollectionPfx"}, {WordSingleBox, "WordSingleBoxPfx"},
+    {WordErrorPfx, "GetWrongWord"}, {FavoriteItemPfx, "JigsawPfx/FavoriteItemPfx"},
+    {JigsawCollectAllPfx, "JigsawPfx/JigsawCollectAllPfx"},
+    {JigsawCollectSinglePfx, "JigsawPfx/JigsawCollectSinglePfx"},
+    {JigsawItemDuplicate, "JigsawPfx/JigsawItemDuplicate"}, {JigsawItemNew, "JigsawPfx/JigsawItemNew"},
+    {JigsawItemFly, "JigsawPfx/JigsawItemFly"}, {MagicRainbowFly, "MagicGiftPfx/MagicRainbowFly"},
+    {MagicRainbowFlyRed, "MagicGiftPfx/MagicRainbowFlyRed"},
+    {MagicRainbowFlyBlue, "MagicGiftPfx/MagicRainbowFlyBlue"},
+    {MagicRainbowFlyYellow, "MagicGiftPfx/MagicRainbowFlyYellow"},
+    {MagicRainbowFlyGreen, "MagicGiftPfx/MagicRainbowFlyGreen"},
+    {MagicStarsEffectPfx, "MagicGiftPfx/MagicStarsEffectPfx"}, {MagicStarsPfx, "MagicGiftPfx/MagicStarsPfx"},
+    {RainbowElfCapPfx, "MagicGiftPfx/RainbowElfCapPfx"}, {MagicGiftPfx, "MagicGiftPfx/MagicGiftPfx"},
+    {FlowerLevelUp, "FortuneFlowerPfx/FlowerLevelUp"}, {GuideFlowerPress, "GuideFlowerPressItem"},
+    {AirBrokenPfx, "FortuneFlowerPfx/AirBrokenPfx"}, {CollectCoinPfx, "FortuneFlowerPfx/CollectCoinPfx"},
+    {BlackMaskPfx, "JigsawPfx/UniversalMask"}, {WeeklyRefreshPfx, "WeeklyContest/WeeklyRenovatePfx"},
+    {WeeklyTopEffect, "WeeklyContest/RankingListPfx"}, {SimpleGetAwardPfx, "WeeklyContest/GetAwardPfx"},
+    {MainGameSparvalePfx, "Sparvale/MainGameSparvalePfx"}, {GameFireworksPfx, "Sparvale/GameFireworksPfx"},
+    {GameRibbonPfx, "Sparvale/GameRibbonPfx"}, {NoInternetPfx, "NoInternet/NoInternetPfx"},
+    {PeacockFlyPfx, "Element/Peacock/PeacockFlyPfx"}, {PeacockDyePfx, "Element/Peacock/PeacockDyePfx"},
+    {RabbitFireworkPfx, "Element/Rabbit/RabbitFireworks"}, {RabbitBullet, "Element/Rabbit/RabbitBullet"},
+    {RabbitBulletFly, "Element/Rabbit/RabbitBulletFly"}, {RabbitBulletEndPfx, "Element/Rabbit/RabbitBulletEndPfx"},
+    {CommonToastPfx, "CommonUIPfx/CommonToastPfx"}, {WeeklyContestItemPfx, "WeeklyContest/WeeklyContestItemPfx"},
+};
+
+struct Kept {
+    PfxType kind;
+    int count;
+};
+
+constexpr Kept KeptUsually[] = {
+    {MatchRed, 32}, {MatchYellow, 32}, {MatchBlue, 32}, {MatchGreen, 32}, {GetScorePfx, 32}, {CoverBrokenPfx, 32},
+    {CloneColorPfx, 16}, {RararaBoomPfx, 16}, {BombBoomPfx, 16}, {FallEndPfx, 32}, {OverRararaPfx, 32},
+    {CloudBrokenPfx, 32}, {RainbowFlyPfx, 32}, {ElfActive, 8}, {ElfFly, 8}, {ElfBombBrokenPfx, 32},
+    {ChainBombBrokenPfx, 16}, {ChainBombFlyPfx, 16}, {CoinPfx, 16}, {CoinArrivePfx, 8}, {SmokeBrokenPfx, 32},
+    {CoinBrokenPfx, 32}, {PotBrokenPfx, 4}, {PotBrokenFeatherPfx, 4}, {PotFlyPfx, 4}, {GhostFlyPfx, 8},
+    {ItemArrivePfx, 8}, {IceBrokenPfx, 16}, {DevilFlyPfx, 4}, {HexPaintBoomPfx, 4}, {RandomPaintFlyPfx, 4},
+    {PacManEatsBallPfx, 4}, {PotLightPfx, 4}, {SmokeBarShakePfx, 4},
+};
+constexpr Kept KeptBeforeAd[] = {
+    {MatchRed, 0}, {MatchYellow, 0}, {MatchBlue, 0}, {MatchGreen, 0}, {GetScorePfx, 32}, {CoverBrokenPfx, 0},
+    {CloneColorPfx, 0}, {RararaBoomPfx, 0}, {BombBoomPfx, 1}, {FallEndPfx, 32}, {OverRararaPfx, 32},
+    {CloudBrokenPfx, 8}, {RainbowFlyPfx, 32}, {ElfActive, 8}, {ElfFly, 8}, {ElfBombBrokenPfx, 4},
+    {ChainBombBrokenPfx, 4}, {ChainBombFlyPfx, 4}, {CoinPfx, 0}, {CoinArrivePfx, 12}, {SmokeBrokenPfx, 32},
+    {CoinBrokenPfx, 0}, {PotBrokenPfx, 8}, {PotBrokenFeatherPfx, 8}, {PotFlyPfx, 8}, {GhostFlyPfx, 12},
+    {ItemArrivePfx, 12}, {IceBrokenPfx, 16}, {DevilFlyPfx, 8}, {HexPaintBoomPfx, 8}, {RandomPaintFlyPfx, 8},
+    {PacManEatsBallPfx, 8}, {PotLightPfx, 8}, {SmokeBarShakePfx, 8},
+};
+
+template <std::size_t Size>
+PfxDefine::Counts CountsOf(const Kept (&list)[Size]) {
+    PfxDefine::Counts counts;
+    for (const Kept& kept : list) counts[static_cast<int>(kept.kind)] = kept.count;
+    return counts;
+}
+
+}  // namespace
 
 using Data::Play::ItemColor;
+
+const PfxDefine::Counts PfxDefine::PfxCacheCount = CountsOf(KeptUsually);
+const PfxDefine::Counts PfxDefine::PfxCacheCountBeforeAd = CountsOf(KeptBeforeAd);
+
+std::string_view PfxDefine::Name(PfxType kind) {
+    int index = static_cast<int>(kind) - First;
+    return index >= 0 && index < static_cast<int>(Names.size()) ? Names[index] : "";
+}
+
+std::string PfxDefine::PfxPath(PfxType kind) {
+    std::string_view name = Name(kind);
+    if (name.empty() || kind == GetBoosterElfPfx || kind == GetBoosterBrushPfx) return {};
+    auto other = OtherNames.find(kind);
+    return "Prefab/View/Pfx/" + std::string(other == OtherNames.end() ? name : other->second);
+}
 
 PfxType PfxDefine::GetPfxByColor(ItemColor color) {
     switch (color) {

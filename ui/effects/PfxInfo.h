@@ -44,7 +44,9 @@ public:
     PfxType AssetPath = PfxType::None;
     Engine::Vec3 OriginPos;
     ::Pool::Ref<PfxDataBase> Data;  // for the effect's own code
-    bool Finish = false;
+    bool Finish = false;            // it has ended
+    Engine::RoutineHandle Routine;  // that shows it or lets it go out
+    Engine::Tween Tween;            // its way to the target
 };
 
 // Makes requests:

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "core/config/TableEnums.h"
+#include "events/album/DrawCardResult.h"
+
+// What was granted to the player, as it travels from the feature that granted it to
+// the page that shows it:
+//
+//   auto reward = std::make_shared<ManyCommonReward>();
+//   reward->Ids = {1, 20};
+//   reward->Nums = {100, 3};
+//   Handler::CommonHandler::DoReward(*reward, ...);
+//   UI::UIManager::Instance()->OpenPage(UIType::RewardFly, {FlyRewardData{.Reward = reward, .Type = ChestKelvorType::Gold}});
+namespace UI::CommonReward {
+
+enum class RewardType {
+    None, DailySign, DailyQuest, DailyQuestTotal, FeedPet, FeedPetGroup, MinerTreasure, MinerTreasureGroup, Shop,
+    DailyQuestLevel, LevelChest, Recall, DreamMinerChest, DailyPuzzle, FortuneFlower, Length,
+};
+
+enum class SpecieScene { None, Shop, OldLevelVictory, RecallReward, UnicornRace, DailyTask, DreamMiner };
+
+struct CommonReward {
+    RewardType Type = RewardType::None;  // where it comes from
+    std::vector<Data::DreamAlbum::DrawCardResult> DrawCardResults;  // album cards drawn as it was granted
+
+    virtual ~CommonReward() = default;
+};
+
+struct OneCommonReward : CommonReward {
+    int Id = 0, Num = 0;
+};
+
+struct ManyCommonReward : CommonReward {
+    std::vector<int> Ids, Nums;  // side by side
+};
+
+// How the reward page shows it.
+struct FlyRewardData {
+    std::shared_ptr<const CommonReward> Reward = {};
+    ChestKelvorType Type = ChestKelvorType::None;  // the chest that it comes out of
+    std::function<void()> CallBack = {};     // when all is over, drawn cards included
+    std::function<void()> TabCallBack = {};  // at the tap that takes it
+    float Delay = 0;                         // seconds from that tap to the end
+    UI::CommonReward::SpecieScene SpecieScene = UI::CommonReward::SpecieScene::None;
+    bool ForceFloat = false;  // nothing flies to a counter
+};
+
+class CommonRewardDefine {
+public:
+    static bool IsTimeLimitItem(int id) { return id == 14 || id == 16; }  // their count is a time
+    static bool IsNormalCardItem(int id) { return id == 23 || id == 27; }
+    static bool IsGoldCardItem(int id) { return id == 25 || id == 28; }
+    static ChestKelvorType GetChestTypeById(int level);  // of a chest level from 1 to 10; None for others
+};
+
+}  // namespace UI::CommonReward
