@@ -89,7 +89,7 @@ bool HeadlessGame::ChargeItem(Data::Play::Panel::PanelDataType type) {
 }
 
 bool HeadlessGame::AddBullet(Data::Play::BulletRararaType type) {
-    return Run(LogicManager::Instance()->OnAddItemRarara(type) == LogicManager::AddResult::Added);
+    return Run(LogicManager::Instance()->OnAddItemRarara(type) == Data::Bullet::UseBulletResultType::Success);
 }
 
 bool HeadlessGame::DeclineMoves() {

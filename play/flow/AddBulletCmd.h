@@ -48,6 +48,9 @@ public:
     void OnViewExecute() override;
 
 private:
+    void FlyToPanel();
+    void ClearStayBullet();
+
     Data::Play::BulletRararaType type_{};
     bool isRandom_ = false;
     bool isFull_ = false;

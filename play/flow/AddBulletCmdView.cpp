@@ -3,7 +3,9 @@
 #include "core/sound/SoundManager.h"
 #include "play/flow/AddBulletCmd.h"
 #include "play/view/GridView.h"
+#include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
+#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -11,11 +13,18 @@ using Data::Bullet::BulletDataManager;
 using Data::Play::Grid::ElementList;
 using Message::MessageCmd;
 using Message::Messager;
+using View::Effect::Pfx::PfxData::IntPfxData;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxDataFactory;
+using View::Effect::Pfx::Base::PfxInfoFactory;
 
 namespace {
 
 // Seconds; none of them depends on the speed of the view.
 constexpr float ShowTime = 0.2f;
+constexpr float LastShowTime = 0.5f;
+constexpr float BulletFlyTime = 0.3f;
 constexpr float ArriveTime = 0.15f;  // of a won bullet at the launcher
 constexpr int FillerSteps = 3;
 
@@ -51,13 +60,47 @@ void AddBulletCmd::ShowFiller() {
 }
 
 void RandomAddBulletCmd::OnViewExecute() {
-    during_ = isFull_ ? 0 : ShowTime;
-    if (isFull_) return;
+    during_ = 0;
+    if (isFull_) return ClearStayBullet();
+    bool isLast = static_cast<int>(PlayViewManager::Instance()->GetRabbitBulletPfx().size()) == index_ + 1;
+    during_ = isLast ? LastShowTime : ShowTime;
+    FlyToPanel();
     PlaySwitch();
     BulletDataManager::Instance()->IsUsingBullet = false;
     Delay::DelayViewManager::Instance()->Delay(ArriveTime, [type = type_, queue = queue_] {
         Messager::Dispatch(MessageCmd::PanelViewOnAddQueue, type, queue);
     });
+}
+
+// The icon that waits on the board since the bullet was won.
+void RandomAddBulletCmd::FlyToPanel() {
+    auto waiting = PlayViewManager::Instance()->GetRabbitBulletPfxByIndex(index_);
+    Engine::Node* icon = PfxManager::Instance()->GetEffect(waiting);
+    Engine::Node* launcher = UI::UIManager::Instance()->QueryTransform("GamePlayShootStartPos");
+    if (!icon || !launcher) return;
+    auto fly = PfxInfoFactory::Pop(PfxType::RabbitBulletFly, icon->Position(),
+                                   {.TargetPos = launcher->Position(),
+                                    .Duration = BulletFlyTime,
+                                    .CallbackOnStart =
+                                        [](Engine::Node& node) {
+                                            node.SetLocalScale({0.7f, 0.7f, 0});
+                                            Engine::ScaleTo(node, 1, BulletFlyTime);
+                                        },
+                                    .IsPlayEffect = true});
+    auto item = PfxDataFactory::Pop<IntPfxData>();
+    item->value = SpecialBullet::Get(type_)->ItemId;
+    fly->Data = item;
+    PfxManager::Instance()->RemoveEffect(waiting);
+    PfxManager::Instance()->ShowEffect(fly);
+}
+
+void RandomAddBulletCmd::ClearStayBullet() {
+    constexpr float ShrinkTime = 0.1f;
+    auto waiting = PlayViewManager::Instance()->GetRabbitBulletPfxByIndex(index_);
+    Engine::Node* icon = PfxManager::Instance()->GetEffect(waiting);
+    if (!icon) return;
+    Engine::ScaleTo(*icon, 0.1f, ShrinkTime).OnComplete([=] { PfxManager::Instance()->RemoveEffect(waiting); });
+    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::RabbitBulletEndPfx, icon->Position(), {.IsPlayEffect = true}));
 }
 
 }  // namespace Logic::Play::PlayCmd

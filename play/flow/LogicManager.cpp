@@ -4,20 +4,18 @@
 #include <cmath>
 #include <numbers>
 
-#include "core/config/LevelTables.h"
-#include "core/log/Log.h"
 #include "core/logic/VibrateManager.h"
-#include "core/message/Messager.h"
+#include "engine/app/Input.h"
 #include "engine/time/Clock.h"
 #include "guide/GuideManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
-#include "progress/handler/PlayHandler.h"
+#include "progress/timer/TimerDataManager.h"
+#include "progress/timer/TimerManager.h"
 #include "tools/GameRecord.h"
 
 namespace Logic {
@@ -28,9 +26,6 @@ using Data::Play::PlayDataManager;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Panel::PanelData;
 using Guide::GuideManager;
-using Message::MessageCmd;
-using Message::Messager;
-using Play::PlayManager;
 using Play::PlayState::PlayStateMachine;
 using View::Play::GridView;
 
@@ -40,6 +35,7 @@ namespace {
 constexpr double LineVibrateCd = 0.1;
 constexpr float LineVibrateAngle = 1;  // degrees
 constexpr int LineVibrateDuring = 1, LineVibrateStrength = 200;
+constexpr double IdleTime = 30;  // seconds without a touch
 constexpr int SwitchVibrateDuring = 5, SwitchVibrateStrength = 100;
 
 void Vibrate(int times, int strength) {
@@ -60,7 +56,29 @@ bool GuideAllowsButton() {
 
 }  // namespace
 
+void LogicManager::OnCreate() {
+    lastTouch_ = Engine::Clock::RealTime();
+}
+
 void LogicManager::OnUpdate() {
+    UpdateTimer();
+    UpdateForbidOperate();
+}
+
+// The stopwatch of play runs from the first touch until nobody has touched the screen for a while.
+void LogicManager::UpdateTimer() {
+    auto* stopwatch = Timer::TimerManager::Instance();
+    if (!stopwatch) return;
+    double now = Engine::Clock::RealTime();
+    if (Engine::Input::GetPointer().held) {
+        stopwatch->TimerStart();
+        lastTouch_ = now;
+    } else if (now - lastTouch_ >= IdleTime) {
+        stopwatch->TimerPause();
+    }
+}
+
+void LogicManager::UpdateForbidOperate() {
     for (Forbid& forbid : forbids_) {
         if (forbid.left < 0) continue;
         forbid.left -= Engine::Clock::FrameTime();
@@ -137,8 +155,25 @@ bool LogicManager::OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
     shot->StartPos = startPos;
     shot->TouchPos = touchPos;
     canShoot_ = false;
+    if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndWaitTimer();
     Machine().SwitchState(PlayStateType::Shoot, shot);
     return true;
+}
+
+void LogicManager::HideLine() {
+    if (auto* view = GridView::Instance()) view->HideLine();
+}
+
+void LogicManager::ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
+    if (auto* view = GridView::Instance()) view->DragOnScreenForGuide(touchPos, startPos);
+}
+
+void LogicManager::ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
+    if (auto* view = GridView::Instance()) view->ShowHelpLineForGuide(touchPos, startPos);
+}
+
+void LogicManager::HideHelpLine() {
+    if (auto* view = GridView::Instance()) view->HideHelpLine();
 }
 
 bool LogicManager::CheckBadForElement(const Data::Play::Element::ElementData& element) {
@@ -180,102 +215,6 @@ bool LogicManager::ChargePanelItem(PanelDataType type) {
     auto data = StateDataFactory::Pop<ChargeItemStateData>();
     data->Type = type;
     Machine().SwitchState(PlayStateType::ChargeItem, data);
-    return true;
-}
-
-LogicManager::AddResult LogicManager::OnAddItemRarara(BulletRararaType type) {
-    const auto& play = *PlayDataManager::Instance();
-    if (!Machine().IsState(PlayStateType::None) || !CanOperate() || play.IsMoveUseUp() || play.IsGameEnd) return AddResult::None;
-    if (PanelData::Instance()->IsFull(type)) return AddResult::Full;
-    auto data = StateDataFactory::Pop<AddBulletStateData>();
-    data->BulletRararaType = type;
-    Machine().SwitchState(PlayStateType::AddItemRarara, data);
-    return AddResult::Added;
-}
-
-// --- levels
-
-void LogicManager::StartGameOnFirst() {
-    Machine().SwitchState(PlayStateType::GameStart);
-}
-
-LogicManager::PlayLevelConfig LogicManager::FindLevel(int id) {
-    PlayLevelConfig config = PlayDataManager::Instance()->GetPlayLevelConfig(id);
-    if (config.IsMissing()) Log::D::Error("error stageId : {0}", id);
-    return config;
-}
-
-void LogicManager::StartLevel(StateBase::DataRef data) {
-    Handler::PlayHandler::DoGameEnd();
-    Messager::Dispatch(MessageCmd::GamePlayHide);
-    PlayManager::Instance()->Reload();
-    Machine().SwitchState(PlayStateType::ReplayGame, std::move(data));
-}
-
-bool LogicManager::PlayByConfig(GameType type, GameFrom from, int id) {
-    PlayLevelConfig config = FindLevel(id);
-    if (config.IsMissing()) return false;
-    PlayByConfig(std::move(config), from, type);
-    return true;
-}
-
-void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type) {
-    auto data = StateDataFactory::Pop<GameStartStateData>();
-    data->Config = std::move(config);
-    data->From = from;
-    data->Type = type;
-    data->Random = 0;
-    StartLevel(data);
-}
-
-bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids) {
-    constexpr int Config::ConfDcStage::* StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
-                                                       &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
-    std::vector<PlayLevelConfig> configs;
-    for (std::size_t i = 0; i < ids.size(); ++i) {
-        const auto* stage = Config::ConfDcStage::Get(ids[i]);
-        if (!stage) {
-            Log::D::Error("error dcConfig : {0}", ids[i]);
-            return false;
-        }
-        configs.push_back(FindLevel(stage->*StageIds[std::min(i, std::size(StageIds) - 1)]));
-        if (configs.back().IsMissing()) return false;
-    }
-    auto data = StateDataFactory::Pop<GameStartListStateData>();
-    data->Configs = std::move(configs);
-    data->Ids = std::move(ids);
-    data->From = from;
-    data->Type = type;
-    data->Random = 0;
-    StartLevel(data);
-    return true;
-}
-
-bool LogicManager::RecordByConfig(int id, int random) {
-    PlayLevelConfig config = FindLevel(id);
-    if (config.IsMissing()) return false;
-    auto data = StateDataFactory::Pop<GameStartStateData>();
-    data->Config = std::move(config);
-    data->From = GameFrom::None;
-    data->Type = GameType::Main;
-    data->Random = random;
-    StartLevel(data);
-    return true;
-}
-
-bool LogicManager::ReplayGame(GameFrom from, bool force) {
-    if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
-    PlayManager::Instance()->Reload();
-    Handler::PlayHandler::ReplayLevel(from);
-    return true;
-}
-
-bool LogicManager::GoHome() {
-    if (Machine().IsState(PlayStateType::GameEnd)) {
-        PlayManager::Instance()->AddActionOnState(PlayStateOnAction::Leave);
-    } else {
-        Machine().SwitchState(PlayStateType::GameEnd, StateDataFactory::Pop<GameEndStateData>());
-    }
     return true;
 }
 

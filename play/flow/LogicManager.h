@@ -9,6 +9,9 @@
 #include "play/flow/AimAssist.h"
 #include "play/flow/ForbidOperateReason.h"
 #include "play/flow/StateData.h"
+#include "play/view/ItemViewCache.h"
+#include "progress/bullet/BulletDataManager.h"
+#include "ui/framework/UIManager.h"
 
 namespace Logic {
 
@@ -25,6 +28,7 @@ public:
     using ForbidOperateReason = Play::ForbidOperateReason;
     using GameFrom = Data::Play::Game::GameFrom;
     using GameType = Data::Play::Game::GameType;
+    using UseBulletResultType = Data::Bullet::UseBulletResultType;
     using PanelDataType = Data::Play::Panel::PanelDataType;
     using PlayLevelConfig = Data::Play::Config::PlayLevelConfig;
 
@@ -44,6 +48,11 @@ public:
     // --- aim and shot: the touch and the launcher, in the world
     bool ShootOnScreen(Engine::Vec3 touchPos, Engine::Vec3 startPos);  // the finger moved
     bool OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos);        // ... and let go
+    void OnShootFail() { HideLine(); }                                 // ... without a shot
+    void HideLine();
+    void ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos);  // a tutorial aims
+    void ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos);           // ... and shows where to aim
+    void HideHelpLine();
     void CheckShootHelp(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex target) {
         aimAssist_.Check(startPos, touchPos, target);
     }
@@ -54,8 +63,11 @@ public:
     bool OnSwitchRarara();
     bool OnClickItem(PanelDataType type);      // bomb, laser, or bubbles again
     bool ChargePanelItem(PanelDataType type);  // for coins
-    enum class AddResult { None = 0, Added = 1, Full = 4 };
-    AddResult OnAddItemRarara(BulletRararaType type);  // one from the stock
+    UseBulletResultType OnAddItemRarara(BulletRararaType type);  // a special bullet from the stock
+    UseBulletResultType OnClickBullet(BulletRararaType type);    // the same, when it is open and there is one
+    bool CheckCoinEnoughToBuyBullet(BulletRararaType type) const;
+    // The price is taken unasked; the bullets fly from one point to the other.
+    void OnClickAddBullet(BulletRararaType type, int price, Engine::Vec3 startPos, Engine::Vec3 endPos);
 
     // --- levels
     void StartGameOnFirst();  // one of random colours
@@ -64,7 +76,9 @@ public:
     bool PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids);  // a run of the daily challenge
     bool RecordByConfig(int id, int random);  // a recorded game, with its seed
     bool ReplayGame(GameFrom from, bool force);
-    bool GoHome();
+    bool ReplayGameInGame(GameFrom from, bool force);  // gives up the running one
+    bool GoHome();  // false when the player is asked first
+    void SkipOverRarara(UI::PageArgs victory);  // the rest of the celebration, once a game
 
     // --- out of moves: buy more, or don't. False when nothing is offered.
     bool OnClickAddMoveByCoin();
@@ -81,7 +95,15 @@ public:
     };
     static void ShowRewardAd(RewardAd ad);
 
+    // --- in the background. Trims what is kept for reuse, a part each frame: before an
+    // ad more, and at the start of a level what it does not use.
+    void RemoveGc(View::Play::UsedKinds used, bool isBeforeAd = false, std::function<void()> then = {});
+    // Whether the network answers, and after how many milliseconds.
+    static inline std::string PingUrl = "https://reach.bubbles.example";
+    void PingConnect(float timeOut, std::function<void(int, bool)> callback);
+
 protected:
+    void OnCreate() override;
     void OnUpdate() override;
 
 private:
@@ -90,13 +112,20 @@ private:
         float left = -1;  // seconds until it ends; below 0 when nobody has asked yet
     };
     Forbid& ForbidOf(ForbidOperateReason reason);
+    void UpdateForbidOperate();
+    void UpdateTimer();
     static PlayLevelConfig FindLevel(int id);
     static void StartLevel(StateBase::DataRef data);
+    void AskToLeave(const std::string& question);
+    void Leave();
+    static Engine::Routine Trim(View::Play::UsedKinds used, bool isBeforeAd, std::function<void()> then);
+    static Engine::Routine Ping(float timeOut, std::function<void(int, bool)> callback);
     void CheckVibrate(Engine::Vec3 direction);
 
     std::array<Forbid, 9> forbids_;
     bool canShoot_ = false;
     Play::AimAssist aimAssist_;
+    double lastTouch_ = 0;
     double vibrateTime_ = -1;  // when the aim last made the device vibrate,
     float vibrateAngle_ = -1;  // and at which angle
 };

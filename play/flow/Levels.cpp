@@ -1,0 +1,173 @@
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/LevelTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "play/flow/LogicManager.h"
+#include "play/flow/PlayStateMachine.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/handler/PlayHandler.h"
+#include "progress/timer/TimerDataManager.h"
+#include "ui/effects/PfxManager.h"
+
+// Starting, repeating and leaving levels.
+namespace Logic {
+
+using namespace Platform::Analyze;
+using namespace Play::PlayState::StateData;
+using Data::Play::PlayDataManager;
+using Data::Play::Game::GameDataManager;
+using Data::Play::Game::GamePlayMode;
+using Message::MessageCmd;
+using Message::Messager;
+using Play::PlayManager;
+using Play::PlayState::PlayStateMachine;
+using UI::UIType;
+using View::Effect::Pfx::PfxManager;
+
+namespace {
+
+PlayStateMachine& Machine() {
+    return *PlayStateMachine::Instance();
+}
+
+void ClosePage(UIType page) {
+    if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(page);
+}
+
+}  // namespace
+
+void LogicManager::StartGameOnFirst() {
+    Machine().SwitchState(PlayStateType::GameStart);
+}
+
+LogicManager::PlayLevelConfig LogicManager::FindLevel(int id) {
+    PlayLevelConfig config = PlayDataManager::Instance()->GetPlayLevelConfig(id);
+    if (config.IsMissing()) Log::D::Error("error stageId : {0}", id);
+    return config;
+}
+
+void LogicManager::StartLevel(StateBase::DataRef data) {
+    Handler::PlayHandler::DoGameEnd();
+    Messager::Dispatch(MessageCmd::GamePlayHide);
+    ClosePage(UIType::DailyPuzzleGamePlay);
+    PlayManager::Instance()->Reload();
+    Machine().SwitchState(PlayStateType::ReplayGame, std::move(data));
+}
+
+bool LogicManager::PlayByConfig(GameType type, GameFrom from, int id) {
+    PlayLevelConfig config = FindLevel(id);
+    if (config.IsMissing()) return false;
+    PlayByConfig(std::move(config), from, type);
+    return true;
+}
+
+void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type) {
+    auto data = StateDataFactory::Pop<GameStartStateData>();
+    data->Config = std::move(config);
+    data->From = from;
+    data->Type = type;
+    data->Random = 0;
+    StartLevel(data);
+}
+
+bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids) {
+    constexpr int Config::ConfDcStage::* StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
+                                                       &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
+    std::vector<PlayLevelConfig> configs;
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        const auto* stage = Config::ConfDcStage::Get(ids[i]);
+        if (!stage) {
+            Log::D::Error("error dcConfig : {0}", ids[i]);
+            return false;
+        }
+        configs.push_back(FindLevel(stage->*StageIds[std::min(i, std::size(StageIds) - 1)]));
+        if (configs.back().IsMissing()) return false;
+    }
+    auto data = StateDataFactory::Pop<GameStartListStateData>();
+    data->Configs = std::move(configs);
+    data->Ids = std::move(ids);
+    data->From = from;
+    data->Type = type;
+    data->Random = 0;
+    StartLevel(data);
+    return true;
+}
+
+bool LogicManager::RecordByConfig(int id, int random) {
+    PlayLevelConfig config = FindLevel(id);
+    if (config.IsMissing()) return false;
+    auto data = StateDataFactory::Pop<GameStartStateData>();
+    data->Config = std::move(config);
+    data->From = GameFrom::None;
+    data->Type = GameType::Main;
+    data->Random = random;
+    StartLevel(data);
+    return true;
+}
+
+bool LogicManager::ReplayGame(GameFrom from, bool force) {
+    if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
+    ClosePage(UIType::MagicGiftLevelEnter);
+    ClosePage(UIType::LevelVictoryTest);
+    PlayManager::Instance()->Reload();
+    Handler::PlayHandler::ReplayLevel(from);
+    return true;
+}
+
+bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {
+    if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
+    const auto& game = *GameDataManager::Instance();
+    auto& counters = *Data::Analyze::AnalyzeDataManager::Instance();
+    if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndGameTimer();
+    int roundMs = game.Round < 2 ? 0 : counters.Local.PerRoundTimeGame / (game.Round - 1);
+    counters.UpdateForGameEnd(false, 0, game.MaxComboCount, roundMs, game.GameType, game.GamePlayMode);
+    AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
+    if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
+    return ReplayGame(from, true);
+}
+
+bool LogicManager::GoHome() {
+    const auto& game = *GameDataManager::Instance();
+    bool isSpecial = game.GameType == GameType::Special && game.GamePlayMode != GamePlayMode::Normal;
+    if (UI::UIManager::Instance() && (game.GameType == GameType::Sign || isSpecial)) {
+        AskToLeave(isSpecial ? "403" : "85");
+        return false;
+    }
+    Leave();
+    return true;
+}
+
+void LogicManager::AskToLeave(const std::string& question) {
+    std::function<void()> leave = [this] {
+        ClosePage(UIType::CommonTwoMsg);
+        Leave();
+    };
+    std::function<void()> stay = [] {
+        ClosePage(UIType::CommonTwoMsg);
+        Messager::Dispatch(MessageCmd::GamePlayCloseSetting);
+    };
+    UI::UIManager::Instance()->OpenPage(UIType::CommonTwoMsg, {question, std::string("47"), std::string("20"), leave, stay});
+}
+
+void LogicManager::Leave() {
+    if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
+    if (Machine().IsState(PlayStateType::GameEnd)) {
+        PlayManager::Instance()->AddActionOnState(PlayStateOnAction::Leave);
+    } else {
+        Machine().SwitchState(PlayStateType::GameEnd, StateDataFactory::Pop<GameEndStateData>());
+    }
+}
+
+void LogicManager::SkipOverRarara(UI::PageArgs victory) {
+    auto& game = *GameDataManager::Instance();
+    if (std::exchange(game.IsSkipGameEnd, true)) return;
+    if (auto* view = Play::PlayViewManager::Instance()) view->SkipOverRarara(std::move(victory));
+}
+
+}  // namespace Logic

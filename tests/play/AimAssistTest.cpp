@@ -1,0 +1,75 @@
+#include "play/flow/AimAssist.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/time/Clock.h"
+#include "play/shot/ShotTracer.h"
+#include "tests/play/Board.h"
+
+namespace Logic::Play {
+namespace {
+
+using PlayTest::Board;
+
+// From the launcher, so far to the right of straight up.
+Engine::Vec3 Aim(float degrees) {
+    float angle = degrees * std::numbers::pi_v<float> / 180;
+    return {std::sin(angle), std::cos(angle)};
+}
+
+// Up to 6 degrees a shot lands beside a red bubble, beyond that beside yellow ones only.
+TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
+    struct Case {
+        const char* bullet;
+        float good, released;  // degrees
+        float seconds;         // between the first move after the good aim and the release
+        bool isCorrected;
+    };
+    for (auto [bullet, good, released, seconds, isCorrected] : {
+             Case{"R", 5, 7.9f, 0.39f, true},
+             {"R", 5, 8.1f, 0.39f, false},  // too far off
+             {"R", 5, 7.9f, 0.41f, false},  // too late
+             {"R", 5, 4, 0, false},         // good itself
+             {"R", 7, 8, 0, false},         // nothing good before
+             {"G", 5, 7, 0, false},         // the bullet matches nothing
+         }) {
+        Board board("Y Y Y Y Y R R Y Y Y Y");
+        PlayTest::FillLauncher(bullet);
+        AimAssist assist;
+        ShotPath path;
+        ShotTracer::GetTargetCell(Aim(good), {}, path, true, true);
+        assist.Check({}, Aim(good), *path.Target);
+        Engine::Clock::Step(1);  // the finger rests
+        assist.BeforeNext();
+        Engine::Clock::Step(seconds);
+        assist.BeforeNext();
+
+        Engine::Vec3 start, touch = Aim(released);
+        EXPECT_EQ(assist.Correct(start, touch), isCorrected) << bullet << " " << released << " " << seconds;
+        EXPECT_EQ(touch, Aim(isCorrected ? good : released));
+        touch = start;
+        EXPECT_FALSE(assist.Correct(start, touch));  // no direction
+        assist.Reset();
+        touch = Aim(released);
+        EXPECT_FALSE(assist.Correct(start, touch));
+    }
+}
+
+TEST(AimAssist, SomeElementsAreGoodForEveryBullet) {
+    for (auto [board, isGood] : {std::pair{"R", false}, {"R R", true}, {"Boom", true}, {"G+Elf", true}, {"Steel", false}, {"G G", false}}) {
+        Board one(board);
+        PlayTest::FillLauncher("R");
+        AimAssist assist;
+        assist.Check({}, {0, 1}, Utils::Hex::VecToHex(0, -1));
+        assist.BeforeNext();
+        Engine::Vec3 start, touch(0.01f, 1);
+        one.Grid.RemoveElement(one.At(0, 0));  // the shot itself finds nothing good
+        EXPECT_EQ(assist.Correct(start, touch), isGood) << board;
+    }
+}
+
+}  // namespace
+}  // namespace Logic::Play
