@@ -1,11 +1,27 @@
 #include "analytics/AnalyzeDataManager.h"
 
+#include "core/message/Messager.h"
+
 namespace Data::Analyze {
 
 using Play::Game::ShootType;
 
 void AnalyzeLocalData::ReloadRound() {
     MatchCountRound = DestroyCountRound = FallCountRound = SwitchCountRound = PanelRararasRound = 0;
+}
+
+void AnalyzeDataManager::Init() { Message::Messager::Add(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay); }
+
+void AnalyzeDataManager::Release() {
+    Message::Messager::Remove(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay);
+}
+
+void AnalyzeDataManager::OnCrossDay(int) {
+    Store::AnalyzeData& saved = Saved();
+    saved.SendReview = false;
+    saved.TodayTotalInter = 0;
+    int fullDays = Store::StoreRoot::Inst->Common.LiveDays - 1;
+    if (fullDays > 0) saved.AverageCount = saved.TotalCount / fullDays;
 }
 
 void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode) {

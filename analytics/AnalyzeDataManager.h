@@ -34,6 +34,9 @@ public:
 
     AnalyzeLocalData Local;
 
+    void Init();
+    void Release();
+
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.
     void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);
@@ -53,10 +56,18 @@ public:
     void AddLimitMove(int count) { Saved().TotalLimitMove += count; }
     void AddTotalCoinCost(int count) { Saved().TotalCoinCost += count; }
 
-    int TotalCount() const { return Saved().TotalCount; }  // games started
+    void AddTotalDailyTask(int count) { Saved().TotalDailyTask += count; }
+    void AddTime10Monitor() { ++Saved().TotalTime10Count; }
+
+    int TotalCount() const { return Saved().TotalCount; }      // games started
+    int AverageCount() const { return Saved().AverageCount; }  // ... a day
+    int TodayTotalInter() const { return Saved().TodayTotalInter; }  // ads between screens today
+    void UpdateForGameWinTimes(int id) { ++Saved().WinTimes[id]; }
+    int GetWinTimes(int id) const { return Saved().WinTimes.Get(id); }
 
 private:
     static Store::AnalyzeData& Saved() { return Store::StoreRoot::Inst->Analyze; }
+    void OnCrossDay(int days);
     void AddColors(int red, int yellow, int blue, int green);
 };
 

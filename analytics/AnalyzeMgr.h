@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "play/model/PlayTypes.h"
 
 namespace Platform::Analyze {
@@ -25,11 +27,53 @@ struct GameEnd {
     enum class TypeEnum { TypeFail, TypeQuit, TypeWin };
 };
 
+// What bomb, laser and bullets did in a game that ended so.
+struct GamePropUse {
+    enum class TypeEnum { TypeFail, TypeQuit, TypeWin };
+};
+
 // Which dialog was opened, from where and how.
 struct DlgShow {
-    enum class DlgNameEnum { DlgNameGetbulletDlg };
-    enum class SourceEnum { SourceGameScr };
+    enum class DlgNameEnum { DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameRewardDlg, DlgNameRouletteDlg };
+    enum class SourceEnum { SourceGameScr, SourceMainScr };
     enum class TimingEnum { TimingAuto, TimingClick };
+};
+
+// Which screen was opened, and from where.
+struct ScrShow {
+    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr };
+    enum class SourceEnum { SourceFailDlg };
+};
+
+// Which button was tapped, and where.
+struct BtnClick {
+    enum class SourceEnum { SourceDcDlg };
+};
+
+// A product was chosen in the shop. The original source is where the shop was opened.
+struct ItemBtnClick {
+    enum class OriginalSourceEnum {
+        OriginalSourceFailDlg, OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceMainScr,
+        OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourceWinDlg
+    };
+};
+
+// A product was paid, or was not.
+struct OrderPay {
+    enum class OriginalSourceEnum {
+        OriginalSourceDoublecoinDlg, OriginalSourceEasterDlg, OriginalSourceEndlesstreasure, OriginalSourceFailDlg,
+        OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceHalloweenDlg, OriginalSourceMainScr,
+        OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourcePatrickDlg, OriginalSourceSpecialofferDlg,
+        OriginalSourceSuperdiscountDlg, OriginalSourceThanksgivingDlg, OriginalSourceValentineDlg, OriginalSourceWinDlg,
+        OriginalSourceXmasDlg
+    };
+    enum class PayResultEnum { PayResultFail, PayResultSuccess };
+    enum class BuySourceEnum { BuySourceOffer, BuySourceShop, BuySourceStage };
+};
+
+// Whether the store has shown its rating.
+struct RateState {
+    enum class RateShowEnum { RateShow0, RateShow1 };
 };
 
 // Where the game reports what happens. Reports are dropped while no client takes them.
@@ -38,7 +82,25 @@ public:
     static void SendNewItemChangeEvent(NewItemChange::TypeEnum, NewItemChange::TimingEnum, int /*itemId*/, int /*count*/,
                                        int /*minutes*/, NewItemChange::SourceEnum, NewItemChange::EventTypeEnum) {}
     static void SendGameEnd(GameEnd::TypeEnum, bool /*isWin*/, int /*coins*/, Data::Play::Game::GameType) {}
+    static void SendPropUse(GamePropUse::TypeEnum) {}
     static void SendDlgShow(DlgShow::DlgNameEnum, DlgShow::SourceEnum, DlgShow::TimingEnum) {}
+    static void SendSrcShow(ScrShow::ScrNameEnum, ScrShow::SourceEnum) {}
+    static void SendLevelLockEvent(bool /*isLock*/, int /*level*/) {}
+    static void SendRateState(RateState::RateShowEnum) {}
+    static void SendQuestionnaireShow(int /*answer1*/, int /*answer2*/, int /*answer3*/) {}  // counted from 1
+
+    // --- the daily quest
+    static void SendQuestGroupStart(int /*groupId*/) {}
+    static void SendQuestGroupEnd(int /*groupId*/) {}
+    static void SendQuestStart(int /*groupId*/, int /*index*/) {}
+    static void SendQuestEnd(int /*groupId*/, int /*index*/) {}
+
+    // --- the shop. The pay id is the same for all reports of one purchase.
+    static void SendEventItemBtnClick(std::string_view /*productId*/, std::string_view /*payId*/, ItemBtnClick::OriginalSourceEnum) {}
+    static void SendEventOrderPay(std::string_view /*productId*/, std::string_view /*payId*/, OrderPay::OriginalSourceEnum,
+                                  OrderPay::PayResultEnum, std::string_view /*orderId*/, OrderPay::BuySourceEnum) {}
+
+    static void SendTimeCheck(int minutes);  // played today
 };
 
 }  // namespace Platform::Analyze

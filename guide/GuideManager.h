@@ -1,9 +1,15 @@
 #pragma once
 
+#include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
 
 namespace Logic::Guide {
+
+// Buttons that a tutorial may wait for.
+enum class GuideButtonType {
+    None, FeedEnter, Feed, MinerEnter, MinerPick, MinerTreasureClose, DreamAlbumFreeTakePhoto, DCPlay, Length
+};
 
 // Leads the player through tutorials. There is none without a window; then nothing
 // is forbidden.
@@ -22,6 +28,19 @@ public:
     void UpdateFromSwitch() {}
     void UpdateFromUseBullet(BulletRararaType) {}
     void OnSwitchItem(Data::Play::Panel::PanelDataType) {}
+    void UpdateFromGameEnd() {}
+    void UpdateFromButton(GuideButtonType) {}
+
+    // --- pop-ups that may come when the player is back on the map
+    void CheckSurvey() {}
+    void CheckSign() {}
+    void CheckDailyChallenge() {}
+    void CheckPushPermissionGuide(int /*levelId*/) {}
+    void CheckBonusLevel(int /*levelId*/) {}
+    void CheckWordLevel(int /*levelId*/) {}
+    void CheckShopSuccess() {}  // something was bought that the player does not have yet
+    void ClearCheckByActivityType(Data::Activity::ActivityType) {}
+    void GuideForBackMain() {}  // they come now, one after another
 };
 
 }  // namespace Logic::Guide

@@ -24,6 +24,11 @@ public:
 
     // An ad between two screens. Only after Success the callback is told what becomes of it.
     AdState TryShowInter(std::string_view /*position*/, const Callback& /*callback*/) { return AdState::NotAllowed; }
+
+    // The strip at the foot of the screen.
+    void SetBannerAllowed(bool) {}
+    void ShowBanner() {}
+    void HideBanner() {}
 };
 
 }  // namespace Platform::Ad

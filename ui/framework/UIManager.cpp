@@ -1,6 +1,7 @@
 #include "ui/framework/UIManager.h"
 
 #include "core/log/Log.h"
+#include "engine/ui/EventSystem.h"
 
 namespace UI {
 
@@ -12,6 +13,10 @@ bool UIManager::OpenPage(UIType, PageArgs) {
 void UIManager::ClosePage(UIType, bool) { Log::D::Error("[UIManager] Info is null"); }
 
 bool UIManager::CheckPageIsOpening(UIType) const { return false; }
+
+void UIManager::SetInputActive(bool active) {
+    if (auto* events = Engine::EventSystem::Current()) events->SetEnabled(active);
+}
 
 Engine::Node* UIManager::QueryTransform(const std::string& name) const {
     if (name.empty()) return nullptr;

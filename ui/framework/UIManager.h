@@ -19,6 +19,7 @@ public:
     bool OpenPage(UIType page, PageArgs args = {});  // false: it stays closed
     void ClosePage(UIType page, bool isRemove = false);
     bool CheckPageIsOpening(UIType page) const;  // it is open
+    void SetInputActive(bool active);  // off: no page hears the finger
 
     // Pages name the places on them that others look for. None for an unknown name.
     void AddTransform(const std::string& name, Engine::Node& node) { transforms_[name] = &node; }

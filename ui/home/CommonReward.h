@@ -4,15 +4,14 @@
 #include <memory>
 #include <vector>
 
+#include "core/config/ConfigIdCount.h"
 #include "core/config/TableEnums.h"
 #include "events/album/DrawCardResult.h"
 
 // What was granted to the player, as it travels from the feature that granted it to
 // the page that shows it:
 //
-//   auto reward = std::make_shared<ManyCommonReward>();
-//   reward->Ids = {1, 20};
-//   reward->Nums = {100, 3};
+//   auto reward = std::make_shared<ManyCommonReward>(RewardType::LevelChest, chest->Reward);
 //   Handler::CommonHandler::DoReward(*reward, ...);
 //   UI::UIManager::Instance()->OpenPage(UIType::RewardFly, {FlyRewardData{.Reward = reward, .Type = ChestKelvorType::Gold}});
 namespace UI::CommonReward {
@@ -28,20 +27,32 @@ struct CommonReward {
     RewardType Type = RewardType::None;  // where it comes from
     std::vector<Data::DreamAlbum::DrawCardResult> DrawCardResults;  // album cards drawn as it was granted
 
+    explicit CommonReward(RewardType type = RewardType::None) : Type(type) {}
     virtual ~CommonReward() = default;
+    virtual std::vector<Config::ConfigIdCount> Items() const = 0;
 };
 
 struct OneCommonReward : CommonReward {
     int Id = 0, Num = 0;
+
+    OneCommonReward() = default;
+    OneCommonReward(RewardType type, Config::ConfigIdCount item) : CommonReward(type), Id(item.Id), Num(item.Count) {}
+    std::vector<Config::ConfigIdCount> Items() const override { return {{Id, Num}}; }
 };
 
 struct ManyCommonReward : CommonReward {
     std::vector<int> Ids, Nums;  // side by side
+
+    using CommonReward::CommonReward;
+    ManyCommonReward(RewardType type, const std::vector<Config::ConfigIdCount>& items, int times = 1);
+    std::vector<Config::ConfigIdCount> Items() const override;
 };
+
+using RewardRef = std::shared_ptr<const CommonReward>;
 
 // How the reward page shows it.
 struct FlyRewardData {
-    std::shared_ptr<const CommonReward> Reward = {};
+    RewardRef Reward = {};
     ChestKelvorType Type = ChestKelvorType::None;  // the chest that it comes out of
     std::function<void()> CallBack = {};     // when all is over, drawn cards included
     std::function<void()> TabCallBack = {};  // at the tap that takes it

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+
+namespace Data::LuckyRoulette {
+
+// The wheel that was earned on the map, and how many of each kind have been opened.
+class LuckyRouletteDataMgr : public Utils::Singleton<LuckyRouletteDataMgr> {
+public:
+    int SpinConfigId = 0;  // a row of the roulette table
+    int MaxSpinTimes = 0;  // -1: the table lacks the row
+    int CurrentSpinTimes = 0;
+
+    // Since the current range of chests began.
+    int& RouletteNormalCount() { return Saved().RouletteNormalCount; }
+    int& RouletteHotCount() { return Saved().RouletteHotCount; }
+    bool& CanOpenRoulette() { return Saved().CanOpenRoulette; }  // earned, and its page not seen yet
+
+private:
+    static Store::LevelChestData& Saved() { return Store::StoreRoot::Inst->LevelChest; }
+};
+
+}  // namespace Data::LuckyRoulette

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/utils/Singleton.h"
+
+namespace Data::FortuneFlower {
+
+// A flower that grows with the won levels.
+class FortuneFlowerDataManager : public Utils::Singleton<FortuneFlowerDataManager> {
+public:
+    int FlyDropNum = 0;  // drops that were won, and have not yet flown to the map's icon
+};
+
+}  // namespace Data::FortuneFlower

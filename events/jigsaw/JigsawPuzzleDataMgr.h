@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+
+namespace Data::JigsawPuzzle {
+
+// Won levels bring the pieces of a picture.
+class JigsawPuzzleDataMgr : public Utils::Singleton<JigsawPuzzleDataMgr> {
+public:
+    int JigsawPuzzleId = 0;                        // the picture
+    int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
+
+    int CollectedPieces() const { return Saved().CollectedPieces; }
+    bool IsUnlockForAlbum() const { return Saved().IsUnlockForAlbum; }  // its reward has album cards
+    void SetIsGetReward(bool value) { Saved().IsGetReward = value; }
+
+private:
+    static Store::JigsawPuzzleData& Saved() { return Store::StoreRoot::Inst->JigsawPuzzle; }
+};
+
+}  // namespace Data::JigsawPuzzle

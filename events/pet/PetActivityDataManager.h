@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+
+namespace Data::Activity {
+
+// The pet that was fed with what won levels brought. The event is over for good; only
+// whether it was open lives on in the save.
+class PetActivityDataManager : public Utils::Singleton<PetActivityDataManager> {
+public:
+    using UnlockState = Unlock::UnlockState;
+
+    UnlockState& FeedUnlockState() { return Store::StoreRoot::Inst->Activity.FeedUnlockState; }
+    void UpdateForGameWin(int levelId);
+};
+
+}  // namespace Data::Activity

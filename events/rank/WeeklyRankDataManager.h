@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+
+namespace Data::WeeklyRank {
+
+// The contest of the week: who wins the most levels.
+class WeeklyRankDataManager : public Utils::Singleton<WeeklyRankDataManager> {
+public:
+    bool IsOpening() const { return Saved().IsOpening; }
+    void AddProcess(int wins) {
+        if (!Saved().WaitEnd) Saved().Process += wins;
+    }
+    void UpdateForCrossDay(int /*days*/) {}  // for the simulated players, as soon as some take part
+
+private:
+    static Store::WeeklyRankData& Saved() { return Store::StoreRoot::Inst->WeeklyRank; }
+};
+
+}  // namespace Data::WeeklyRank

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+namespace Platform::AbTest {
+
+// Which variant of the game this player gets.
+class AbTestMgr {
+public:
+    // Notes that the player has met the experiment. No experiment of today wants to know.
+    static void StainDefaultExperimentByKey(std::string_view /*key*/) {}
+};
+
+}  // namespace Platform::AbTest

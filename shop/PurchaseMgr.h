@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "core/utils/Singleton.h"
+
+namespace Platform::Purchase {
+
+// What the game answers to a purchase: a pending one stays open in the store, which reports it again.
+enum class PurchaseProcessingResult { Complete, Pending };
+
+enum class PurchaseErrorReason {
+    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
+    DuplicateTransaction, Unknown, NetworkError
+};
+
+// A product as the store knows it, with its last purchase.
+struct PurchaseProduct {
+    std::string Id;
+    std::string TransactionId;
+    std::string Receipt;
+};
+
+// Buys in the store. Nothing is for sale while no client answers.
+class PurchaseMgr : public Utils::Singleton<PurchaseMgr> {
+public:
+    bool Purchase(const std::string& /*productId*/) { return false; }  // false: nothing begins
+    static std::string GetOrderId(const PurchaseProduct& product);     // "none" without a receipt
+};
+
+}  // namespace Platform::Purchase
