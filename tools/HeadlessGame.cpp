@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "analytics/AnalyzeDataManager.h"
+#include "core/data/DataManager.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
 #include "core/store/StoreRoot.h"
@@ -14,8 +14,7 @@
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "progress/bullet/BulletDataManager.h"
-#include "progress/currency/CurrencyDataManager.h"
+#include "progress/cmd/CmdManager.h"
 #include "tools/GameRecord.h"
 
 namespace Logic {
@@ -35,8 +34,7 @@ struct ServiceList {
     static void Create() { (Services::Create(), ...); }
     static void Destroy() { (Services::Destroy(), ...); }
 };
-using Services = ServiceList<Data::Analyze::AnalyzeDataManager, Data::Bullet::BulletDataManager,
-                             Data::Currency::CurrencyDataManager, GameDataManager, PlayDataManager, PlayManager, GameRecord>;
+using Services = ServiceList<Data::DataManager, Cmd::CmdManager, PlayManager, GameRecord>;
 
 }  // namespace
 

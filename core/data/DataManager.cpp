@@ -2,27 +2,88 @@
 
 #include <ranges>
 
+#include "analytics/AnalyzeDataManager.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/chest/LevelChestDataManager.h"
+#include "events/chest/LuckyRouletteDataMgr.h"
+#include "events/daily/DailyChallengeDataManager.h"
+#include "events/flower/FortuneFlowerDataManager.h"
+#include "events/gift/MagicGiftDataMgr.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "events/pet/PetActivityDataManager.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "events/rank/WeeklyRankDataManager.h"
+#include "events/treasure/FriendsTreasureDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
+#include "progress/booster/BoosterDataManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/guide/GuideDataManager.h"
+#include "progress/level/LevelDataManager.h"
+#include "progress/level/SpecialLevelDataMgr.h"
+#include "progress/record/QuestionDataManager.h"
+#include "progress/record/RateUsDataManager.h"
+#include "progress/record/SurveyDataManager.h"
+#include "progress/record/VersionUpdateDataManager.h"
+#include "progress/record/WebViewDataManager.h"
+#include "progress/settings/SettingsDataManager.h"
+#include "progress/shop/ShopDataManager.h"
+#include "progress/sign/SignDataManager.h"
+#include "progress/task/DailyTaskDataManager.h"
+#include "progress/task/TaskBankDataManager.h"
+#include "progress/timer/TimerDataManager.h"
+#include "progress/unlock/UnlockDataManager.h"
 
 namespace Data {
 namespace {
 
 struct Manager {
     void (*create)();
-    void (*destroy)();  // none: lives for the whole run
+    void (*destroy)();
+    bool isKept;  // also when another save comes
 };
 
-template <class T>
-constexpr Manager Of{[] { T::Create(); }, [] { T::Destroy(); }};
+template <class T, bool IsKept = false>
+constexpr Manager Of{[] { T::Create(); }, [] { T::Destroy(); }, IsKept};
 
 constexpr Manager Managers[] = {
-    {[] { Play::PlayDataManager::Create(); }, nullptr},
+    Of<Level::LevelDataManager>,
+    Of<Play::PlayDataManager, true>,
     Of<Play::Game::GameDataManager>,
+    Of<Question::QuestionDataManager>,
+    Of<Settings::SettingsDataManager>,
+    Of<Guide::GuideDataManager>,
+    Of<Timer::TimerDataManager>,
+    Of<Unlock::UnlockDataManager>,
+    Of<Analyze::AnalyzeDataManager>,
+    Of<RateUs::RateUsDataManager>,
     Of<Bullet::BulletDataManager>,
     Of<Currency::CurrencyDataManager>,
+    Of<Sign::SignDataManager>,
+    Of<Task::TaskBankDataManager>,
+    Of<Task::DailyTaskDataManager>,
+    Of<Activity::ActivityDataManager>,
+    Of<Activity::PetActivityDataManager>,
+    Of<Survey::SurveyDataManager>,
+    Of<Booster::BoosterDataManager>,
+    Of<DailyChallenge::DailyChallengeDataManager>,
+    Of<Shop::ShopDataManager>,
+    Of<LevelChest::LevelChestDataManager>,
+    Of<VersionUpdate::VersionUpdateDataManager>,
+    Of<Level::SpecialLevelDataMgr>,
+    Of<UnicornRace::UnicornRaceDataManager>,
+    Of<DreamMiner::DreamMinerDataManager>,
+    Of<JigsawPuzzle::JigsawPuzzleDataMgr>,
+    Of<MagicGift::MagicGiftDataMgr>,
+    Of<FortuneFlower::FortuneFlowerDataManager>,
+    Of<DreamAlbum::DreamAlbumDataManager>,
+    Of<WeeklyRank::WeeklyRankDataManager>,
+    Of<WebView::WebViewDataManager>,
+    Of<FriendsTreasure::FriendsTreasureDataManager>,
+    Of<LuckyRoulette::LuckyRouletteDataMgr>,
 };
 
 }  // namespace
@@ -33,12 +94,16 @@ void DataManager::Create() {
 
 void DataManager::Reload() {
     for (const Manager& manager : std::views::reverse(Managers)) {
-        if (manager.destroy) manager.destroy();
+        if (!manager.isKept) manager.destroy();
     }
     for (const Manager& manager : Managers) {
-        if (manager.destroy) manager.create();
+        if (!manager.isKept) manager.create();
     }
     Play::PlayDataManager::Instance()->Reload();
+}
+
+void DataManager::Destroy() {
+    for (const Manager& manager : std::views::reverse(Managers)) manager.destroy();
 }
 
 }  // namespace Data

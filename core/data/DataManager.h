@@ -8,6 +8,7 @@ class DataManager {
 public:
     static void Create();
     static void Reload();
+    static void Destroy();  // for games without an application around them
 };
 
 }  // namespace Data

@@ -10,6 +10,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
+#include "progress/handler/DailyChallengeHandler.h"
 #include "progress/handler/FakeRewardAdHandler.h"
 
 // More moves for a level that has run out of them, and the ads behind it.
@@ -103,6 +104,17 @@ bool LogicManager::ForgiveAddMove() {
     if (!PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd)) return false;
     Play::PlayManager::Instance()->AddActionOnState(PlayStateOnAction::ForgiveAddMove);
     return true;
+}
+
+void LogicManager::UnlockOldLevel(std::function<void()> onSuccess) {
+    ShowRewardAd({
+        .Tag = "dc_unlock",
+        .OnSuccess = [onSuccess = std::move(onSuccess)] {
+            Handler::DailyChallengeHandler::UnlockOneDay();
+            onSuccess();
+        },
+        .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::AdFail); },
+    });
 }
 
 void LogicManager::ShowRewardAd(RewardAd ad) {

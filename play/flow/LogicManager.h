@@ -94,6 +94,8 @@ public:
         bool CanFakeAd = true;    // a page of our own may take its place
     };
     static void ShowRewardAd(RewardAd ad);
+    // For an ad the chosen past day of the daily challenge may be played.
+    static void UnlockOldLevel(std::function<void()> onSuccess);
 
     // --- in the background. Trims what is kept for reuse, a part each frame: before an
     // ad more, and at the start of a level what it does not use.

@@ -1,32 +1,37 @@
 #include "progress/bullet/BulletDataManager.h"
 
 #include <algorithm>
+#include <cstdint>
 
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
 #include "core/store/StoreRoot.h"
+#include "progress/unlock/UnlockDataManager.h"
 
 namespace Data::Bullet {
 
 using Play::BulletRararaType;
 using Store::StoreRoot;
+using Unlock::UnlockDefine;
 using Unlock::UnlockState;
+using View::Effect::Pfx::PfxType;
 
 namespace {
 
 constexpr int FirstItemId = 2;
 
 struct Bullet {
+    BulletRararaType Type;
     int Store::BulletData::* Stock;
     UnlockState Store::UnlockData::* State;
 };
 
-// Black hole, filler, rainbow and laser, as in the lists of the common table.
+// As in the lists of the common table. The save has older names for them.
 constexpr Bullet Bullets[] = {
-    {&Store::BulletData::SmallBombCount, &Store::UnlockData::SmallBombUnlockState},
-    {&Store::BulletData::ChainBombCount, &Store::UnlockData::ChainBombUnlockState},
-    {&Store::BulletData::ElfBombCount, &Store::UnlockData::ElfBombUnlockState},
-    {&Store::BulletData::LaserBombCount, &Store::UnlockData::LaserBombUnlockState},
+    {BulletRararaType::BlackHoleBomb, &Store::BulletData::SmallBombCount, &Store::UnlockData::SmallBombUnlockState},
+    {BulletRararaType::RararaFiller, &Store::BulletData::ChainBombCount, &Store::UnlockData::ChainBombUnlockState},
+    {BulletRararaType::RainbowBomb, &Store::BulletData::ElfBombCount, &Store::UnlockData::ElfBombUnlockState},
+    {BulletRararaType::LaserBomb, &Store::BulletData::LaserBombCount, &Store::UnlockData::LaserBombUnlockState},
 };
 
 // Its place in the table; -1 for none.
@@ -40,13 +45,17 @@ int* StockOf(BulletRararaType type) {
 }
 
 // Lists of the common table count only when complete.
-int FromList(std::vector<int> Config::ConfCommon::* list, BulletRararaType type, int otherwise) {
+int FromList(std::vector<int> Config::ConfCommon::* list, BulletRararaType type) {
     const auto* common = Config::ConfCommon::Get(0);
     int place = PlaceOf(type);
-    return common && place >= 0 && (common->*list).size() >= std::size(Bullets) ? (common->*list)[place] : otherwise;
+    return common && place >= 0 && (common->*list).size() >= std::size(Bullets) ? (common->*list)[place] : 0;
 }
 
+bool IsOpen(UnlockState state) { return state == UnlockState::Unlock || state == UnlockState::CanGuide; }
+
 }  // namespace
+
+// --- the stock
 
 int BulletDataManager::GetBulletCountByType(BulletRararaType type) const {
     int* stock = StockOf(type);
@@ -54,34 +63,62 @@ int BulletDataManager::GetBulletCountByType(BulletRararaType type) const {
 }
 
 void BulletDataManager::AddBulletsCountByType(BulletRararaType type, int value) {
-    const auto* item = Config::ConfItem::Get(FirstItemId + PlaceOf(type));
     int* stock = StockOf(type);
-    if (stock && item) *stock = std::clamp(*stock + value, 0, item->Max);
+    const auto* item = Config::ConfItem::Get(FirstItemId + PlaceOf(type));
+    if (!stock || !item) return;
+    std::int64_t sum = std::int64_t{*stock} + value;
+    *stock = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max(0, item->Max)));
 }
 
 void BulletDataManager::SubBulletsCountByType(BulletRararaType type, int value) {
     if (int* stock = StockOf(type)) *stock = std::max(0, *stock - value);
 }
 
-int BulletDataManager::GetPriceByCoin(BulletRararaType type) {
-    return FromList(&Config::ConfCommon::BulletsAmountNum, type, 0);
+// --- what is open
+
+UnlockState& BulletDataManager::BulletFuncUnlockState() { return StoreRoot::Inst->Unlock.BulletFuncUnlockState; }
+
+UnlockState& BulletDataManager::UnlockStateOf(BulletRararaType type) {
+    return StoreRoot::Inst->Unlock.*Bullets[std::max(0, PlaceOf(type))].State;
 }
 
-bool BulletDataManager::CheckBulletUnlockByType(BulletRararaType type) const {
-    UnlockState state = StoreRoot::Inst->Unlock.*Bullets[std::max(0, PlaceOf(type))].State;
-    return state == UnlockState::Unlock || state == UnlockState::CanGuide;
-}
+bool BulletDataManager::BulletPanelUnlock() { return IsOpen(BulletFuncUnlockState()); }
+
+bool BulletDataManager::CheckBulletUnlockByType(BulletRararaType type) { return IsOpen(UnlockStateOf(type)); }
 
 bool BulletDataManager::CheckBulletUnlockByTypeInOtherGameType(BulletRararaType type, int curMaxLevel) const {
-    return PlaceOf(type) >= 0 && FromList(&Config::ConfCommon::BulletsUnlock, type, 1) < curMaxLevel;
+    return PlaceOf(type) >= 0 && UnlockDefine::GetBulletUnlockLvByType(type) < curMaxLevel;
+}
+
+void BulletDataManager::UpdateForLv(int levelId) {
+    UnlockState& panel = BulletFuncUnlockState();
+    if (panel == UnlockState::Lock && levelId >= UnlockDefine::BulletFuncUnlockLv()) panel = UnlockState::Unlock;
+    for (const Bullet& bullet : Bullets) {
+        UnlockState& state = UnlockStateOf(bullet.Type);
+        if (state != UnlockState::Lock || levelId < UnlockDefine::GetBulletUnlockLvByType(bullet.Type)) continue;
+        state = UnlockState::CanGuide;
+        AddBulletsCountByType(bullet.Type, GetDefaultNum(bullet.Type));
+    }
 }
 
 void BulletDataManager::CheckAdShowId(int coins) {
-    for (int i = 0; i < static_cast<int>(std::size(Bullets)); ++i) {
-        auto type = static_cast<BulletRararaType>(i + 1);
-        if (CheckBulletUnlockByType(type) && GetBulletCountByType(type) == 0 && GetPriceByCoin(type) > coins) return;
-    }
-    AdShowId.clear();
+    bool isNeeded = std::ranges::any_of(Bullets, [&](const Bullet& bullet) {
+        return CheckBulletUnlockByType(bullet.Type) && GetBulletCountByType(bullet.Type) == 0 && GetPriceByCoin(bullet.Type) > coins;
+    });
+    if (!isNeeded) AdShowId.clear();
+}
+
+// --- the same for every player
+
+int BulletDataManager::GetPriceByCoin(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsAmountNum, type); }
+
+int BulletDataManager::GetDefaultNum(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsDefaultNum, type); }
+
+int BulletDataManager::GetAdRewardNum(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsRewardNum, type); }
+
+PfxType BulletDataManager::GetPfxTypeByBulletType(BulletRararaType type) {
+    int place = PlaceOf(type);
+    return place < 0 ? PfxType::None : static_cast<PfxType>(static_cast<int>(PfxType::GetBulletSmallBombPfx) + place);
 }
 
 }  // namespace Data::Bullet

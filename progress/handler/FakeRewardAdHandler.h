@@ -2,15 +2,18 @@
 
 #include <functional>
 
+#include "analytics/AnalyzeMgr.h"
+
 namespace Handler {
 
 enum class FakeAdState { None, Success, NoNetWork, NotReady };
 
-// A page of our own in place of an ad that is not there.
+// A page of our own in place of a rewarded ad that is not there: two of them take
+// turns. Closing it counts as having watched.
 class FakeRewardAdHandler {
 public:
-    // Closing the page counts as having watched it.
-    static FakeAdState PlayFakeReward(const std::function<void()>& /*onSuccess*/) { return FakeAdState::NoNetWork; }
+    static FakeAdState PlayFakeReward(std::function<void()> onSuccess,
+                                      Platform::Analyze::BtnClick::SourceEnum source = {});  // the button that asked for it
 };
 
 }  // namespace Handler

@@ -2,24 +2,55 @@
 
 #include <cstdint>
 
+#include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::Timer {
 
-// The play clock, which counts seconds of active play, and what is measured with it.
+// The play clock: it counts the seconds in which the player really plays, and is saved.
+// With it the current game and the current day are measured. For reports it also keeps
+// how long a round was waited and aimed for.
 class TimerDataManager : public Utils::Singleton<TimerDataManager> {
 public:
-    double WaitTimeS = 0;  // from when the launcher was ready to the last shot
+    float DragTimeS = 0;  // aimed in this round
+    float WaitTimeS = 0;  // from when the launcher was ready to the last shot
+    Engine::DateTime LastTime;  // the application was last put away or brought back
 
-    std::int64_t Now() const;
-    void TimerPause(double seconds);  // the stopwatch has run so long; only whole seconds count
+    void Init();
+    void Release();
+    void InitTimer();  // a save that never had a play clock gets one
+
+    std::int64_t Now() const;      // the play clock
+    void TimerPause(float seconds);   // the stopwatch has run so long; only whole seconds count
+    void SetLastTime();
+
+    // --- the current game
     void StartGameTimer();
     void EndGameTimer();
+    int GetGameTimeS() const;
+
+    // --- the current day
+    void StartTodayTimer();
+    void EndTodayTimer();
+    int GetTodayTimeS() const;
+    void CheckTodayTimer();  // reports the minutes that were reached since the last time
+    void CheckCrossDay();    // closes the day when another has begun
+
+    // --- the current round
+    void StartDragGameTimer();
+    void EndDragGameTimer();
+    void ResetDragGameTime() { DragTimeS = 0; }
     void StartWaitTimer();
     void EndWaitTimer();
 
 private:
-    double waitTimer_ = 0;
+    static Store::TimerData& Saved() { return Store::StoreRoot::Inst->Timer; }
+    void OnUpdate();
+    void OnCrossDay(int days);
+
+    double dragBegin_ = 0, waitBegin_ = 0;
+    bool crossDay_ = false;   // a day has begun and the last one is not closed yet
+    float untilNextCheck_ = 0;
 };
 
 }  // namespace Data::Timer

@@ -4,14 +4,18 @@
 
 namespace Logic::Timer {
 
-// The stopwatch of active play: it stands still while nobody touches the screen.
+// The stopwatch of active play: it stands still while the application is put away or
+// nobody touches the screen.
 class TimerManager : public Utils::Singleton<TimerManager> {
 public:
-    void Init() { TimerStart(); }
+    void Init();
     bool IsRunning() const { return isRunning_; }
     void TimerStart();
     void TimerPause();  // what has run goes to the play clock
-    double GetLeaveTime() const;  // seconds since it was started; 0 when it stands
+    float GetLeaveTime() const;  // seconds since it was started; 0 when it stands
+
+    // The application was put away or comes back. Then the device's clock may have jumped.
+    void OnApplicationPause(bool paused);
 
 private:
     bool isRunning_ = false;

@@ -1,0 +1,78 @@
+#include "progress/cmd/EventCmds.h"
+
+#include "core/config/EventTables.h"
+#include "core/config/ItemTables.h"
+#include "core/log/Log.h"
+#include "events/flower/FortuneFlowerDataManager.h"
+#include "events/gift/MagicGiftDataMgr.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "progress/handler/CommonHandler.h"
+
+// What the commands change. How it looks stands in EventCmdsView.cpp.
+namespace Logic::Cmd::DataCmd {
+
+using Data::DreamMiner::DreamMinerDataManager;
+using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
+using Handler::CommonHandler;
+using UI::CommonReward::RewardType;
+
+void ActivityFlySubjectCmd::OnExecute() {
+    LogicDone();
+    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
+    Data::UnicornRace::UnicornRaceDataManager::Instance()->RaceFlagNum = 0;
+    Data::FortuneFlower::FortuneFlowerDataManager::Instance()->FlyDropNum = 0;
+    DreamMinerDataManager::Instance()->CanFlyStarCount = 0;
+    jigsaw.DuplicatePiecesNum = jigsaw.NewPiecesNum = 0;
+    Data::MagicGift::MagicGiftDataMgr::Instance()->MagicFlagNum = 0;
+}
+
+void DreamMinerDigRewardCmd::Init(Engine::Vec3 coinStartPos, Engine::Vec3 itemStartPos, int coinNum, std::vector<int> rewardList,
+                                  int groupId, std::function<void()> finishCall) {
+    CoinStartPos = coinStartPos;
+    ItemStartPos = itemStartPos;
+    CoinNum = coinNum;
+    RewardList = std::move(rewardList);
+    GroupId = groupId;
+    ViewFinishCall = std::move(finishCall);
+    ManyCommonReward = std::make_shared<UI::CommonReward::ManyCommonReward>(RewardType::DreamMinerChest);
+}
+
+// Everything was granted in the mine; only the set's reward is still to be shown.
+void DreamMinerDigRewardCmd::OnExecute() {
+    LogicDone();
+    if (GroupId == 0) return;
+    int lastOfSet = GroupId * DreamMinerDataManager::TreasureCount;
+    if (Config::ConfDreamMinerTreasure::Get(lastOfSet)) {
+        ManyCommonReward = DreamMinerDataManager::Instance()->GroupCollectedReward;
+    } else {
+        Log::D::Error("[ConfDreamMinerTreasure] config is null, id {0}", lastOfSet);
+        GroupId = 0;
+    }
+}
+
+void DreamMinerDigRewardCmd::Clear() {
+    CoinStartPos = ItemStartPos = {};
+    CoinNum = 0;
+    RewardList.clear();
+    ViewFinishCall = nullptr;
+    ManyCommonReward = nullptr;
+}
+
+void JigsawPuzzleCollectedAllCmd::OnExecute() {
+    constexpr int UsualGroup = 10008;
+    LogicDone();
+    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
+    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
+    int groupId = jigsaw.IsUnlockForAlbum() && album ? album->GoldItemGroupId : UsualGroup;
+    const auto* group = Config::ConfItemGroup::Get(groupId);
+    NeedView = group;
+    if (!group) return Log::D::Error("[ConfItemGroup] config is null, id {0}", groupId);
+    ManyCommonReward = std::make_shared<UI::CommonReward::ManyCommonReward>(RewardType::DreamMinerChest, group->Reward);
+    CommonHandler::DoReward(*ManyCommonReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent,
+                            CommonHandler::EventTypeEnum::EventTypeJigsawPuzzle);
+    jigsaw.SetIsGetReward(true);
+}
+
+}  // namespace Logic::Cmd::DataCmd

@@ -1,0 +1,222 @@
+#include <algorithm>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/logic/VibrateManager.h"
+#include "core/message/Messager.h"
+#include "engine/motion/Tween.h"
+#include "engine/time/Clock.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/cmd/After.h"
+#include "progress/cmd/EventCmds.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "ui/effects/FlyPfxManager.h"
+#include "ui/effects/PfxManager.h"
+#include "ui/framework/UIManager.h"
+
+// How what the events have won comes to the level map.
+namespace Logic::Cmd::ViewCmd {
+
+using Engine::Ease;
+using Engine::Node;
+using Engine::Vec3;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::CommonReward::ChestKelvorType;
+using UI::CommonReward::RewardRef;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxDataBase;
+using View::Effect::Pfx::Base::PfxDataFactory;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Effect::Pfx::PfxData::IntPfxData;
+using View::Effect::Pfx::PfxData::JigsawPfxData;
+
+void FlightViewCmd::OnViewUpdate() {
+    timer_ += Engine::Clock::FrameTime();
+    if (timer_ < during_ || std::exchange(hasArrived_, true)) return;
+    OnArrived();
+}
+
+void FlightViewCmd::Clear() {
+    ViewCmdBase::Clear();
+    timer_ = during_ = 0;
+    hasArrived_ = false;
+}
+
+namespace {
+
+Node* Place(const char* name) {
+    auto* pages = UI::UIManager::Instance();
+    return pages ? pages->QueryTransform(name) : nullptr;
+}
+
+::Pool::Ref<PfxDataBase> Number(int value) {
+    auto data = PfxDataFactory::Pop<IntPfxData>();
+    data->value = value;
+    return data;
+}
+
+// --- pieces that fly to the icons of their events
+
+constexpr float FlyTime = 0.5f, FlyInterval = 0.25f, EachActivityDelayTime = 0.2f, SubjectShowTime = 0.4f, ArrivalEffectTime = 0.5f;
+constexpr float FlyOffsetY = 1.5f;     // how high they rise above the icon
+constexpr float ShownBeside = 3;       // ... and how far to the right of it they appear
+constexpr int ActivityIconShowMax = 4; // events
+constexpr int FlyNumMax = 5;           // pieces of one event
+
+// One kind of piece: its icon on the map, what the icon is told, and the look of the piece.
+struct Subject {
+    const char* place;
+    MessageCmd arrived;
+    int icon;  // 0: a piece of the jigsaw
+};
+constexpr Subject Flower{"GameLevelFlowerPos", MessageCmd::PlayFlowerProgressAnim, 3};
+constexpr Subject Race{"GameLevelUnicornPos", MessageCmd::PlayProgressAnim, 1};
+constexpr Subject Miner{"GameLevelDreamMinerPos", MessageCmd::PlayDreamMinerProgressAnim, 2};
+constexpr Subject Jigsaw{"GameLevelJigsawPos", MessageCmd::PlayJigsawProgressAnim, 0};
+constexpr Subject MagicGift{"GameLevelMagicGiftPos", MessageCmd::PlayMagicGiftProgressAnim, 4};
+
+::Pool::Ref<PfxDataBase> JigsawPiece(int fromLast) {
+    constexpr int PieceItem = 21;
+    const auto& jigsaw = *::Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
+    auto data = PfxDataFactory::Pop<JigsawPfxData>();
+    data->Round = jigsaw.JigsawPuzzleId;
+    data->PieceId = jigsaw.CollectedPieces() + ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem) - fromLast;
+    return data;
+}
+
+// Over the icon in a bow, and out.
+void Rise(const PfxManager::InfoRef& piece, Vec3 target) {
+    Node* node = PfxManager::Instance()->GetEffect(piece);
+    if (!node) return;
+    constexpr float Half = FlyTime / 2;
+    Engine::Sequence()
+        .Append(Engine::MoveYTo(*node, target.y + FlyOffsetY, Half).SetEase(Ease::OutQuad))
+        .Append(Engine::MoveYTo(*node, target.y, Half).SetEase(Ease::InQuad));
+    Engine::MoveXTo(*node, target.x, FlyTime).OnComplete([piece] { PfxManager::Instance()->RemoveEffect(piece); });
+}
+
+// Returns how long it takes; 0 when there is nothing to fly, or nowhere to fly to.
+float Fly(const Subject& subject, int num, int slot) {
+    Node* icon = num > 0 ? Place(subject.place) : nullptr;
+    if (!icon || !icon->IsActiveInTree() || !PfxManager::Instance()) return 0;
+    Vec3 target = icon->Position();
+    int count = std::min(num, FlyNumMax);
+    float delay = static_cast<float>(slot) * EachActivityDelayTime;
+    for (int i = 0; i < count; ++i) {
+        float start = delay + static_cast<float>(i) * FlyInterval;
+        auto piece = PfxInfoFactory::Pop(subject.icon ? PfxType::ActivitySubjectFlyPfx : PfxType::FavoriteItemPfx,
+                                         target + Vec3{ShownBeside, 0, 0}, {.DelayTime = start});
+        piece->Data = subject.icon ? Number(subject.icon) : JigsawPiece(count - 1 - i);
+        PfxManager::Instance()->ShowEffect(piece);
+        After(start + SubjectShowTime, [=] { Rise(piece, target); });
+    }
+    After(delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=] {
+        Messager::Dispatch(subject.arrived, num);
+        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PuzzleCollectionPfx, target));
+    });
+    return delay + static_cast<float>(count - 1) * FlyInterval + FlyTime + SubjectShowTime + ArrivalEffectTime;
+}
+
+}  // namespace
+
+void ActivityFlySubjectViewCmd::OnViewExecute() {
+    const auto& cmd = static_cast<const DataCmd::ActivityFlySubjectCmd&>(*Data);
+    int slot = 0;
+    auto fly = [&](const Subject& subject, int num) { during_ = std::max(during_, Fly(subject, num, slot++)); };
+    if (cmd.FlowerDropNum > 0) fly(Flower, cmd.FlowerDropNum);
+    if (cmd.RaceFlagNum > 0) fly(Race, cmd.RaceFlagNum);
+    if (cmd.DreamMinerStarNum > 0) fly(Miner, cmd.DreamMinerStarNum);
+    if (cmd.NewJigsawNum > 0 || cmd.DuplicateJigsawNum > 0) fly(Jigsaw, cmd.NewJigsawNum);
+    if (cmd.MagicGiftNum <= 0 || slot >= ActivityIconShowMax) return;
+    constexpr float LongerShow = 0.5f;
+    float flight = Fly(MagicGift, cmd.MagicGiftNum, slot);
+    if (flight > 0) during_ = std::max(during_, flight + LongerShow);
+}
+
+// --- coins and items out of the mine
+
+namespace {
+
+constexpr float ItemInterval = 0.15f, ItemFlight = 1;
+
+void Arrive(const PfxManager::InfoRef& effect, int item) {
+    constexpr int MutedItem = 6;
+    if (auto* vibration = VibrateManager::Instance()) vibration->PlayVibrate(VibrateLevel::Level2);
+    PfxManager::Instance()->RemoveEffect(effect);
+    if (item != MutedItem) Messager::Dispatch(MessageCmd::PlayBtnReaction);
+}
+
+void FlyItem(const PfxManager::InfoRef& effect, int item, Vec3 target) {
+    Node* node = PfxManager::Instance()->GetEffect(effect);
+    if (!node) return;
+    constexpr float Wait = 0.1f, Way = ItemFlight - Wait;
+    node->SetLocalScale({});
+    Engine::MoveXTo(*node, target.x, Way).SetDelay(Wait).SetEase(Ease::InQuart);
+    Engine::MoveYTo(*node, target.y, Way).SetDelay(Wait).SetEase(Ease::InBack);
+    Engine::Sequence()
+        .Append(Engine::ScaleTo(*node, 2, ItemFlight / 4))
+        .Append(Engine::ScaleTo(*node, 1, ItemFlight * 3 / 4))
+        .AppendCallback([=] { Arrive(effect, item); });
+}
+
+float FlyItems(const std::vector<int>& items, Vec3 start) {
+    if (items.empty() || !PfxManager::Instance()) return 0;
+    Node* button = Place("GameLevelPlayPos");
+    Vec3 target = button ? button->Position() : Vec3();
+    float wait = 0;
+    for (int item : items) {
+        auto effect = PfxInfoFactory::Pop(PfxType::FeedPetFoodPfx, start, {.Duration = 2, .StayTime = wait});
+        effect->Data = Number(item);
+        PfxManager::Instance()->ShowEffect(effect);
+        After(wait, [=] { FlyItem(effect, item, target); });
+        wait += ItemInterval;
+    }
+    return wait - ItemInterval + ItemFlight;
+}
+
+float FlyCoins(int num, Vec3 start) {
+    auto* flights = FlyPfx::FlyPfxManager::Instance();
+    if (num <= 0 || !flights) return 0;
+    Node* counter = Place("GameLevelCoinPos");
+    float seconds = flights->FlyCoinPfx(start, counter ? counter->Position() : Vec3(), num);
+    if (auto* view = Play::PlayViewManager::Instance()) view->AddViewCoinNum(num);
+    return seconds;
+}
+
+}  // namespace
+
+void DreamMinerDigRewardViewCmd::OnViewExecute() {
+    const auto& cmd = static_cast<const DataCmd::DreamMinerDigRewardCmd&>(*Data);
+    during_ = std::max(FlyCoins(cmd.CoinNum, cmd.CoinStartPos), FlyItems(cmd.RewardList, cmd.ItemStartPos));
+}
+
+void DreamMinerDigRewardViewCmd::OnArrived() {
+    using namespace Platform::Analyze;
+    auto& cmd = static_cast<DataCmd::DreamMinerDigRewardCmd&>(*Data);
+    if (auto finish = std::exchange(cmd.ViewFinishCall, nullptr)) finish();
+    if (cmd.GroupId == 0) return Done();
+    RewardRef reward = cmd.ManyCommonReward;
+    if (!::Data::DreamMiner::DreamMinerDataManager::Instance()->HasAllTreasures()) {
+        Messager::Dispatch(MessageCmd::OpenDreamMinerCollectChest, reward, ChestKelvorType::Silver, DoneCall());
+        return;
+    }
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameMinerCollectallDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
+    auto* pages = UI::UIManager::Instance();
+    if (!pages || !pages->OpenPage(UI::UIType::DreamMinerAllCollected, {reward, ChestKelvorType::Gold, DoneCall()})) Done();
+}
+
+// --- the finished jigsaw
+
+void JigsawPuzzleCollectedAllViewCmd::OnViewExecute() {
+    constexpr float UntilChest = 0.8f;
+    const auto& cmd = static_cast<const DataCmd::JigsawPuzzleCollectedAllCmd&>(*Data);
+    After(UntilChest, [reward = RewardRef(cmd.ManyCommonReward), done = DoneCall()] {
+        Messager::Dispatch(MessageCmd::OpenJigsawPuzzleChest, reward, done);
+    });
+}
+
+}  // namespace Logic::Cmd::ViewCmd

@@ -1,0 +1,107 @@
+#include "progress/cmd/LevelChestCmds.h"
+
+#include "core/config/DailyTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "events/chest/LuckyRouletteDataMgr.h"
+#include "events/chest/LuckyRouletteHandler.h"
+#include "progress/cmd/After.h"
+#include "progress/handler/CommonHandler.h"
+#include "ui/framework/UIManager.h"
+
+using Config::ConfLevelChest;
+using Data::LevelChest::LevelChestDataManager;
+using Data::LevelChest::LevelChestType;
+using Handler::CommonHandler;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::CommonReward::ManyCommonReward;
+using UI::CommonReward::RewardRef;
+using UI::CommonReward::RewardType;
+
+namespace Logic::Cmd::DataCmd {
+
+void OpenLevelChestCmd::Init(int levelId) {
+    LevelId = levelId;
+    ManyReward = std::make_shared<ManyCommonReward>(RewardType::LevelChest);
+}
+
+void OpenLevelChestCmd::OnExecute() {
+    LogicDone();
+    auto& chests = *LevelChestDataManager::Instance();
+    const ConfLevelChest* range = chests.GetConfig(LevelId);
+    NeedView = range && LevelId >= chests.GetUnlockLevel();
+    if (!NeedView) return;
+    ChestType = chests.GetLevelChestType(LevelId);
+    if (ChestType != LevelChestType::Chest) {
+        PrepareRoulette(*range);
+    } else if (range->Reward.empty()) {
+        return Log::D::Error("[LevelChestHandler]: AddReward : reward == null");
+    } else {
+        OpenChest(*range);
+    }
+    chests.LastOpenLevel() = LevelId;
+    chests.CanOpenChest = true;
+}
+
+void OpenLevelChestCmd::OpenChest(const ConfLevelChest& range) {
+    for (const auto& item : range.Reward) ManyReward->Add(item.Id, item.Count);
+    CommonHandler::DoReward(*ManyReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingLevelChest);
+}
+
+void OpenLevelChestCmd::PrepareRoulette(const ConfLevelChest& range) {
+    auto& roulette = *Data::LuckyRoulette::LuckyRouletteDataMgr::Instance();
+    // Each range begins with the first wheel of its list.
+    bool isNewRange = LevelChestDataManager::Instance()->LastOpenLevel() < range.LevelStart;
+    if (isNewRange) roulette.RouletteNormalCount() = roulette.RouletteHotCount() = 0;
+    bool isHot = ChestType == LevelChestType::HotRoulette;
+    const std::vector<int>& wheels = isHot ? range.HotRewardGroup : range.RewardGroup;
+    int turn = isHot ? roulette.RouletteHotCount() : roulette.RouletteNormalCount();
+    roulette.SpinConfigId = wheels.empty() ? 0 : wheels[static_cast<std::size_t>(turn) % wheels.size()];
+    const auto* wheel = Config::ConfRouletteReward::Get(roulette.SpinConfigId);
+    roulette.MaxSpinTimes = wheel ? wheel->FreeCount + wheel->AdCount : -1;
+    roulette.CurrentSpinTimes = 0;
+    roulette.CanOpenRoulette() = true;
+}
+
+void OpenLevelChestCmd::Clear() {
+    LevelId = -1;
+    ManyReward = nullptr;
+}
+
+void ShowLevelChestCmd::OnExecute() {
+    LogicDone();
+    const auto& chests = *LevelChestDataManager::Instance();
+    LevelId = chests.NextLevel();
+    ChestType = chests.GetLevelChestType(LevelId);
+}
+
+}  // namespace Logic::Cmd::DataCmd
+
+namespace Logic::Cmd::ViewCmd {
+
+void OpenLevelChestViewCmd::OnViewExecute() {
+    const auto& cmd = static_cast<const DataCmd::OpenLevelChestCmd&>(*Data);
+    if (cmd.ChestType != LevelChestType::Chest) return OpenRoulette(cmd.ChestType);
+    constexpr float UntilReward = 0.5f;
+    Messager::Dispatch(MessageCmd::ShowOpenChestIcon, false);
+    Messager::Dispatch(MessageCmd::CloseAllChest);
+    After(UntilReward, [reward = RewardRef(cmd.ManyReward), done = DoneCall()] {
+        Messager::Dispatch(MessageCmd::GameLevelOpenLevelChest, reward, done);
+    });
+}
+
+void OpenLevelChestViewCmd::OpenRoulette(LevelChestType type) {
+    using namespace Platform::Analyze;
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
+    Handler::LuckyRouletteHandler::OpenRouletteDone(type);
+    auto* pages = UI::UIManager::Instance();
+    if (!pages || !pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()})) Done();
+}
+
+void ShowLevelChestViewCmd::OnViewExecute() {
+    const auto& cmd = static_cast<const DataCmd::ShowLevelChestCmd&>(*Data);
+    Messager::Dispatch(MessageCmd::ShowLevelChestAppearAni, DoneCall(), cmd.LevelId, cmd.ChestType);
+}
+
+}  // namespace Logic::Cmd::ViewCmd

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "progress/booster/BoosterDataDefine.h"
+
+namespace Handler {
+
+// The boosters chosen for the next level. PlayHandler adds them.
+class BoosterHandler {
+public:
+    static void ClearBoosterUseList();  // the level's dialog was closed without playing
+    static void RemoveBooster(Data::Booster::BoosterDataDefine::GameStartEffect booster);
+    static void OnPlayUseBooster();  // pays for them
+};
+
+}  // namespace Handler

@@ -1,0 +1,227 @@
+#include <algorithm>
+
+#include "core/config/ItemTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
+#include "engine/files/Files.h"
+#include "events/album/DreamAlbumHandler.h"
+#include "events/album/DreamAlbumViewManager.h"
+#include "events/treasure/FriendsTreasureDataManager.h"
+#include "guide/GuideManager.h"
+#include "platform/ad/AdMgr.h"
+#include "platform/cloud/CloudStoreManager.h"
+#include "progress/bullet/BulletDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/ShopHandler.h"
+#include "ui/framework/UIManager.h"
+
+// From the store's answer to the reward.
+namespace Handler {
+
+using namespace UI::CommonReward;
+using Data::Bullet::BulletDataManager;
+using Data::Currency::CurrencyDataManager;
+using Data::Shop::ProductIds;
+using Data::Shop::ShopDataManager;
+using Logic::DreamAlbum::DreamAlbumViewManager;
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Analyze::AnalyzeMgr;
+using Platform::Analyze::DlgShow;
+using Platform::Analyze::NewItemChange;
+using UI::UIType;
+
+namespace {
+
+Store::ShopData& Saved() { return Store::StoreRoot::Inst->Shop; }
+
+// Whether the save is on the disk now.
+bool Save() {
+    try {
+        return Store::StoreManager::Instance()->Save();
+    } catch (const Engine::FileError&) {
+        return false;
+    }
+}
+
+bool IsKnown(const std::string& transactionId) {
+    const Store::ShopData& saved = Saved();
+    return !transactionId.empty() && (std::ranges::find(saved.GrantedTransactions, transactionId) != saved.GrantedTransactions.end() ||
+                                      std::ranges::find(saved.PaidProducts, transactionId, &Store::PaidProduct::TransactionId) != saved.PaidProducts.end());
+}
+
+void StrikeOut(const Store::PaidProduct& purchase) {
+    constexpr std::size_t MostRemembered = 100;
+    auto& granted = Saved().GrantedTransactions;
+    granted.push_back(purchase.TransactionId);
+    if (granted.size() > MostRemembered) granted.erase(granted.begin());
+}
+
+NewItemChange::TimingEnum GetItemChangeTiming(Data::Shop::BuyScene scene) {
+    using enum NewItemChange::TimingEnum;
+    using Data::Shop::BuyScene;
+    switch (scene) {
+        case BuyScene::FriendsTreasure: return TimingEndlesstreasure;
+        case BuyScene::NormalOffer: return TimingSpecialoffer;
+        case BuyScene::Halloween: return TimingHalloween;
+        case BuyScene::ThanksGiving: return TimingThanksgiving;
+        case BuyScene::Christmas: return TimingXmas;
+        case BuyScene::DoubleCoins: return TimingDoublecoin;
+        case BuyScene::SuperDiscount: return TimingSuperdiscount;
+        case BuyScene::Easter: return TimingEaster;
+        case BuyScene::Valentine: return TimingValentine;
+        case BuyScene::Patrick: return TimingPatrick;
+        default: return TimingShop;
+    }
+}
+
+}  // namespace
+
+// --- what the store answers
+
+ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProduct& product) {
+    Messager::Dispatch(MessageCmd::ReceiveBuyResult);
+    bool wasWaiting = attempt_.IsWaiting && attempt_.ProductId == product.Id;
+    if (wasWaiting) attempt_.IsWaiting = false;
+    if (IsKnown(product.TransactionId)) return PurchaseProcessingResult::Complete;
+
+    Store::ChosenOffer last{Saved().CurOfferType, Saved().CurBuyScene};
+    Store::PaidProduct purchase{product.Id, product.TransactionId, Platform::Purchase::PurchaseMgr::GetOrderId(product),
+                                Saved().ChosenOffers.Get(product.Id, last)};
+    if (GoodsOf(purchase).Rewards.empty()) {
+        Log::D::Error("[ShopHandler] The product {0} holds nothing", product.Id);
+        return PurchaseProcessingResult::Pending;
+    }
+    Saved().ChosenOffers.Remove(product.Id);
+    Saved().PaidProducts.push_back(purchase);
+    bool isKept = Save();
+    auto* guide = Logic::Guide::GuideManager::Instance();
+    if (wasWaiting || !guide) {
+        DoBuySuccess({});
+    } else {
+        guide->CheckShopSuccess();
+    }
+    return isKept ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
+}
+
+void ShopHandler::BuyFail(const PurchaseProduct* product, PurchaseErrorReason reason) {
+    Messager::Dispatch(MessageCmd::ReceiveBuyResult);
+    ForgetAttempt();
+    // Text keys of the title and of what to say.
+    bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
+    std::string title = isCancelled ? "327" : "341", message = isCancelled ? "338" : "339";
+    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::ShopFail, {title, message, std::function<void()>()});
+    AnalyzeMgr::SendEventOrderPay(product ? product->Id : "none", attempt_.PayId, attempt_.OriginalOrderPay, OrderPay::PayResultEnum::PayResultFail,
+                                  product ? Platform::Purchase::PurchaseMgr::GetOrderId(*product) : "none", attempt_.BuySource);
+}
+
+// --- the goods
+
+ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
+    const auto* product = ShopDataManager::Instance()->GetShopConfigByProductId(purchase.ProductId);
+    if (!product) return {};
+    Goods goods{product->Reward};
+    // A seasonal offer that is over leaves the bundle as the shop's table has it.
+    auto type = static_cast<OfferType>(purchase.Chosen.OfferType);
+    std::vector<OfferType> onSale = GetCurrentOfferType();
+    const auto* offer = ShopDataManager::GetOffer(type);
+    bool isOffer = purchase.ProductId == ProductIds::Festival && offer && std::ranges::find(onSale, type) != onSale.end();
+    if (isOffer) goods.Rewards = offer->Reward;
+
+    const auto* group = goods.Rewards.empty() ? nullptr : Config::ConfItemGroup::Get(goods.Rewards.front().Id);
+    if (group) goods = {group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)};
+    return goods;
+}
+
+const Store::PaidProduct* ShopHandler::SuccessProduct() {
+    const auto& paid = Saved().PaidProducts;
+    auto next = std::ranges::find_if(paid, [](const Store::PaidProduct& purchase) { return !GoodsOf(purchase).Rewards.empty(); });
+    return next == paid.end() ? nullptr : &*next;
+}
+
+void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
+    const Store::PaidProduct* next = SuccessProduct();
+    if (!next) return;
+    Store::PaidProduct purchase = *next;
+    Goods goods = GoodsOf(purchase);
+    auto& shop = *ShopDataManager::Instance();
+    auto scene = static_cast<BuyScene>(purchase.Chosen.BuyScene);
+
+    // The note goes with the reward: no save lies between them.
+    Saved().PaidProducts.erase(Saved().PaidProducts.begin() + (next - Saved().PaidProducts.data()));
+    StrikeOut(purchase);
+    shop.BuyProductToday() = true;
+    shop.AddProductBuyCount(purchase.ProductId, 1);
+    if (scene == BuyScene::FriendsTreasure) Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->BuySuccess(purchase.ProductId);
+    bool hasCards = AddReward(goods.Rewards, scene);
+    Save();
+    if (auto* cloud = Logic::CloudStore::CloudStoreManager::Instance()) cloud->PostCurrentData(false);
+
+    Show(purchase, goods, [=, overCallBack = std::move(overCallBack)] {
+        if (overCallBack) overCallBack();
+        auto finish = rewardFlyOver_.extract(purchase.ProductId);
+        if (!finish.empty()) finish.mapped()(hasCards);
+    });
+    AnalyzeMgr::SendEventOrderPay(purchase.ProductId, attempt_.PayId, attempt_.OriginalOrderPay, OrderPay::PayResultEnum::PayResultSuccess,
+                                  purchase.OrderId, attempt_.BuySource);
+    if (shop.IsProductLimit(purchase.ProductId)) Messager::Dispatch(MessageCmd::ShopItemReachLimit, purchase.ProductId);
+}
+
+// Unlike other rewards these may bring any number of extra moves.
+bool ShopHandler::AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene) {
+    constexpr int Coins = 1, CollectedCoins = 12, FirstBullet = 2, LastBullet = 5, RemoveAds = 26;
+    auto& bag = *CurrencyDataManager::Instance();
+    auto& bullets = *BulletDataManager::Instance();
+    auto timing = GetItemChangeTiming(scene);
+    bool hasNoAds = false;
+    for (auto [id, count] : rewards) {
+        bool isTime = CommonRewardDefine::IsTimeLimitItem(id);
+        if (isTime) {
+            bag.AddCurrencyTime(id, count);
+        } else if (id == Coins || id == CollectedCoins) {
+            bag.AddCoinNum(count);
+        } else if (id >= FirstBullet && id <= LastBullet) {
+            bullets.AddBulletsCountByType(static_cast<Data::Play::BulletRararaType>(id - FirstBullet + 1), count);
+            bullets.CheckAdShowId(bag.CoinNum());
+        } else {
+            bag.AddCurrency(id, count);
+            hasNoAds |= id == RemoveAds;
+        }
+        AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, isTime ? 0 : count, isTime ? count : 0,
+                                           NewItemChange::SourceEnum::SourceShop, NewItemChange::EventTypeEnum::EventTypeNone);
+    }
+    auto cards = DreamAlbumHandler::DoDrawCard(timing, NewItemChange::EventTypeEnum::EventTypeNone);
+    if (auto* album = DreamAlbumViewManager::Instance()) album->SetShowCardList(cards);
+    if (hasNoAds) {
+        Messager::Dispatch(MessageCmd::GetRemoveAdRights, false);
+        if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->HideBanner();
+    }
+    return !cards.empty();
+}
+
+void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, std::function<void()> overCallBack) {
+    bool isOne = goods.Rewards.size() == 1;
+    FlyRewardData show{.CallBack = std::move(overCallBack), .SpecieScene = SpecieScene::Shop};
+    show.ForceFloat = static_cast<BuyScene>(purchase.Chosen.BuyScene) == BuyScene::FriendsTreasure;
+    show.Type = isOne ? ChestKelvorType::None : goods.Chest;
+    if (isOne) {
+        show.Reward = std::make_shared<OneCommonReward>(RewardType::Shop, goods.Rewards.front());
+    } else {
+        show.Reward = std::make_shared<ManyCommonReward>(RewardType::None, goods.Rewards);
+    }
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
+    Messager::Dispatch(MessageCmd::BuySuccess, purchase.ProductId, show);
+
+    constexpr int Card = 23, GoldCard = 25;
+    int first = goods.Rewards.front().Id;
+    auto* album = DreamAlbumViewManager::Instance();
+    auto* pages = UI::UIManager::Instance();
+    if (isOne && album && (first == Card || first == GoldCard)) {
+        album->ShowCollectedCard(0, show.CallBack);
+    } else if (!pages || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
+        show.CallBack();
+    }
+}
+
+}  // namespace Handler

@@ -1,0 +1,231 @@
+#include "progress/handler/ShopHandler.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/log/Log.h"
+#include "core/resource/ResManager.h"
+#include "core/utils/Guid.h"
+#include "core/utils/NetworkUtils.h"
+#include "events/activity/ActivityDataManager.h"
+#include "guide/GuideManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/level/LevelDataManager.h"
+#include "ui/effects/FlyPfxManager.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Handler {
+
+using namespace UI::GameNavigation;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
+using Data::Currency::CurrencyDataManager;
+using Data::Level::LevelDataManager;
+using Data::Shop::ProductIds;
+using Data::Shop::ProductType;
+using Data::Shop::ShopDataManager;
+using Platform::Analyze::AnalyzeMgr;
+using UI::UIType;
+
+namespace {
+
+using OfferType = Data::Shop::OfferType;
+using BuyScene = Data::Shop::BuyScene;
+
+struct Offer {
+    OfferType type;
+    ActivityType event;  // runs while it is on sale
+    BuyScene scene;
+    ProductType product;
+};
+constexpr Offer Offers[] = {
+    {OfferType::Halloween, ActivityType::HalloweenOffer, BuyScene::Halloween, ProductType::HalloweenGift},
+    {OfferType::ThanksGiving, ActivityType::ThanksGivingOffer, BuyScene::ThanksGiving, ProductType::ThanksgivingGift},
+    {OfferType::Christmas, ActivityType::ChristmasOffer, BuyScene::Christmas, ProductType::ChristmasGift},
+    {OfferType::DoubleCoins, ActivityType::DoubleCoins, BuyScene::DoubleCoins, ProductType::DefaultFestivalGift},
+    {OfferType::SuperDiscount, ActivityType::SuperDiscount, BuyScene::SuperDiscount, ProductType::DefaultFestivalGift},
+    {OfferType::Easter, ActivityType::EasterOffer, BuyScene::Easter, ProductType::EasterGift},
+    {OfferType::Patrick, ActivityType::PatrickOffer, BuyScene::Patrick, ProductType::PatrickGift},
+    {OfferType::Valentine, ActivityType::ValentineOffer, BuyScene::Valentine, ProductType::ValentineGift},
+};
+
+const Offer* FindOffer(OfferType type) {
+    const auto* offer = std::ranges::find(Offers, type, &Offer::type);
+    return offer == std::end(Offers) ? nullptr : offer;
+}
+
+bool Has(const std::vector<OfferType>& offers, OfferType type) { return std::ranges::find(offers, type) != offers.end(); }
+
+Store::ShopData& Saved() { return Store::StoreRoot::Inst->Shop; }
+
+}  // namespace
+
+ShopHandler::Attempt ShopHandler::attempt_;
+
+// --- the shop's page
+
+void ShopHandler::OpenShop(OrderPay::OriginalSourceEnum orderPay, ItemBtnClick::OriginalSourceEnum itemBtnClick,
+                           std::function<void()> openCall, std::function<void()> closeCall, UI::Shop::ShopFrom from, bool newShop) {
+    attempt_.OriginalOrderPay = orderPay;
+    attempt_.OriginalItemBtnClick = itemBtnClick;
+    auto* pages = UI::UIManager::Instance();
+    auto* bar = GameNavigationBarPage::Instance();
+    if (bar && !newShop) {
+        bar->MoveToIndex(BottomNavigation::Shop, {openCall, closeCall, from});
+    } else if (pages && newShop) {
+        pages->OpenPage(UIType::NewShopMain, {openCall, closeCall, from});
+    } else if (pages) {
+        pages->OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::FromLevel, BottomNavigation::Shop, openCall, closeCall, from});
+    }
+}
+
+void ShopHandler::CloseShop(bool isNew) {
+    if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(isNew ? UIType::NewShopMain : UIType::ShopMain);
+}
+
+std::vector<ShopHandler::ShopConfig> ShopHandler::GetShopData() {
+    const auto& shop = *ShopDataManager::Instance();
+    bool hasNoAds = CurrencyDataManager::Instance()->CheckRemoveAdRights();
+    std::vector<OfferType> offers = GetCurrentOfferType();
+    std::vector<ShopConfig> listed;
+    for (const auto& [id, product] : shop.GetInitProduct()) {
+        if (shop.IsProductLimit(id)) continue;
+        if (id == ProductIds::RemoveAds && (hasNoAds || shop.AdRemoveDiscount())) continue;
+        if (id == ProductIds::RemoveAdsCheaper && (hasNoAds || !shop.AdRemoveDiscount())) continue;
+        if (id == ProductIds::DoubleCoins && !Has(offers, OfferType::DoubleCoins)) continue;
+        if (id == ProductIds::SuperDiscount && !Has(offers, OfferType::SuperDiscount)) continue;
+        if (id != ProductIds::Festival) {
+            listed.push_back(product);
+            continue;
+        }
+        for (const auto& [row, offer] : Config::ConfShopOffer::Data) {
+            if (Has(offers, offer.Type)) listed.push_back(FestivalBundle(product, offer));
+        }
+    }
+    return listed;
+}
+
+// --- offers
+
+std::vector<OfferType> ShopHandler::GetCurrentOfferType() {
+    const auto& events = *ActivityDataManager::Instance();
+    std::vector<OfferType> offers;
+    for (const Offer& offer : Offers) {
+        bool isRunning = events.IsState(offer.event, ActivityState::WaitGuideStart) || events.IsState(offer.event, ActivityState::Opening);
+        if (isRunning && CheckOfferAtlasExist(offer.type)) offers.push_back(offer.type);
+    }
+    if (offers.empty()) offers.push_back(OfferType::NormalOffer);
+    return offers;
+}
+
+bool ShopHandler::CheckOfferAtlasExist(OfferType type) {
+    std::string pictures = ShopDataManager::GetOfferRes(type);
+    return !pictures.empty() && Resource::ResManager::ExistAsset(pictures, true);
+}
+
+ShopHandler::ShopConfig ShopHandler::FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer) {
+    const Offer* festival = FindOffer(offer.Type);
+    product.Type = festival ? festival->product : ProductType::DefaultFestivalGift;
+    product.ProductName = offer.ProductName;
+    product.Reward = offer.Reward;
+    return product;
+}
+
+std::optional<ShopHandler::ShopConfig> ShopHandler::GetFestivalOfferProduct(OfferType type) {
+    const auto& shop = *ShopDataManager::Instance();
+    const ShopConfig* own = type == OfferType::DoubleCoins     ? shop.GetShopConfigByProductId(ProductIds::DoubleCoins)
+                            : type == OfferType::SuperDiscount ? shop.GetShopConfigByProductId(ProductIds::SuperDiscount)
+                                                               : nullptr;
+    if (own) return *own;
+    const ShopConfig* bundle = shop.GetShopConfigByProductId(ProductIds::Festival);
+    if (!bundle) return std::nullopt;
+    const auto* offer = ShopDataManager::GetOffer(type);
+    return offer ? FestivalBundle(*bundle, *offer) : *bundle;
+}
+
+// --- buying
+
+void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall, BuyScene scene) {
+    if (productId.empty()) return;
+    attempt_.ProductId = productId;
+    attempt_.BuySource = source;
+    attempt_.PayId = Utils::NewGuid();
+    Saved().CurBuyScene = static_cast<int>(scene);
+    AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
+    if (!Utils::NetworkUtils::IsNetworkAvailable()) {
+        if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowNetworkErrorPfxInfo();
+        return;
+    }
+
+    // Before the store is asked: it may answer at once.
+    auto* store = Platform::Purchase::PurchaseMgr::Instance();
+    const Store::ChosenOffer* open = Saved().ChosenOffers.Find(productId);
+    attempt_.ChosenBefore = open ? std::optional(*open) : std::nullopt;
+    attempt_.IsWaiting = true;
+    Saved().ChosenOffers.Set(productId, {Saved().CurOfferType, Saved().CurBuyScene});
+    if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
+    if (!store || !store->Purchase(productId)) return ForgetAttempt();
+    auto* pages = UI::UIManager::Instance();
+    if (pages && attempt_.IsWaiting) pages->OpenPage(UIType::ShopLoading);
+}
+
+void ShopHandler::ForgetAttempt() {
+    attempt_.IsWaiting = false;
+    rewardFlyOver_.erase(attempt_.ProductId);
+    if (attempt_.ChosenBefore) {
+        Saved().ChosenOffers.Set(attempt_.ProductId, *attempt_.ChosenBefore);
+    } else {
+        Saved().ChosenOffers.Remove(attempt_.ProductId);
+    }
+}
+
+void ShopHandler::BuyOfferDirect(BuySourceEnum source, OfferType type) {
+    Saved().CurOfferType = static_cast<int>(type);
+    if (type == OfferType::NormalOffer) {
+        const ShopConfig* product = ShopDataManager::Instance()->GetFirstSpecialOfferProduct();
+        if (product) BuyProduct(product->ProductId, source, {}, BuyScene::NormalOffer);
+    } else if (const Offer* offer = FindOffer(type)) {
+        auto product = GetFestivalOfferProduct(type);
+        if (product) BuyProduct(product->ProductId, source, {}, offer->scene);
+    }
+}
+
+void ShopHandler::BuyRemoveAdRightDirect(BuySourceEnum source) {
+    if (CurrencyDataManager::Instance()->CheckRemoveAdRights()) return Log::D::Error("[ShopHandler]: 已有去广告权益");
+    bool isCheaper = ShopDataManager::Instance()->AdRemoveDiscount();
+    BuyProduct(isCheaper ? ProductIds::RemoveAdsCheaper : ProductIds::RemoveAds, source, {}, BuyScene::Common);
+}
+
+// --- the offer to remove the ads
+
+void ShopHandler::EnterGame() {
+    int& start = ShopDataManager::Instance()->AdRemoveStartLevels();
+    if (start == 0) start = LevelDataManager::Instance()->NextLevelId();
+    auto* guide = Logic::Guide::GuideManager::Instance();
+    if (guide && SuccessProduct()) guide->CheckShopSuccess();
+}
+
+void ShopHandler::UpdateForGameWin() {
+    constexpr int LevelsAtFullPrice = 199;
+    auto& shop = *ShopDataManager::Instance();
+    shop.SetAdRemoveDiscount(LevelDataManager::Instance()->NextLevelId() - shop.AdRemoveStartLevels() > LevelsAtFullPrice);
+}
+
+bool ShopHandler::CheckNeedPopAdRemove() {
+    constexpr int Days[] = {3, 7, 14};
+    constexpr int Every = 3;    // days, after the last of these
+    constexpr int FewAds = 2;   // nobody is bothered for so many in a day
+    auto& shop = *ShopDataManager::Instance();
+    if (shop.AdRemoveDialogHasPop() || CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
+    int day = shop.AdRemovesDays(), last = Days[2];
+    bool isDue = day > last ? (day - last) % Every == 0 : std::ranges::find(Days, day) != std::end(Days);
+    return isDue && Data::Analyze::AnalyzeDataManager::Instance()->TodayTotalInter() > FewAds;
+}
+
+void ShopHandler::OnCrossDay() {
+    auto& shop = *ShopDataManager::Instance();
+    shop.AdRemoveDialogHasPop() = shop.BuyProductToday() = false;
+}
+
+}  // namespace Handler

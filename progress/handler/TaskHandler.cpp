@@ -1,0 +1,190 @@
+#include "progress/handler/TaskHandler.h"
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/config/DailyTables.h"
+#include "core/data/EnvDataManager.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "core/store/StoreRoot.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "play/flow/LogicManager.h"
+#include "play/model/GameDataManager.h"
+#include "progress/bullet/BulletDataManager.h"
+#include "progress/cmd/CmdManager.h"
+#include "progress/cmd/TaskCmds.h"
+#include "progress/level/LevelDataManager.h"
+#include "progress/task/DailyTaskDataManager.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Handler {
+
+using namespace Logic::Cmd;
+using Data::Analyze::AnalyzeDataManager;
+using Data::Analyze::AnalyzeLocalData;
+using Data::Task::DailyTaskDataManager;
+using Data::Task::TaskBankDataManager;
+using Data::Task::TaskListener;
+using Data::Task::TaskType;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::GameNavigation::GameNavigationBarPage;
+
+namespace {
+
+constexpr int MostRefreshes = 5;  // a day
+
+DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
+
+int TaskCount() {
+    const auto* group = Quest().GetGroupConfig();
+    return group ? static_cast<int>(group->Task.size()) : 0;
+}
+
+void Accept(int group, int index) {
+    TaskBankDataManager::Instance()->GiveUpDailyTask();
+    auto cmd = DataCmdFactory::PopCmd<DataCmd::AcceptDailyTaskCmd>();
+    cmd->Init(group, index);
+    CmdManager::Instance()->AddCmd(cmd, true);
+}
+
+// Another group: on the map its first task is accepted at once, elsewhere when the map opens.
+void DrawGroup(bool isOnMap, bool force) {
+    Quest().ResetDailyGroup();
+    if (isOnMap) {
+        TaskHandler::CheckDailyTask(force);
+    } else {
+        TaskBankDataManager::Instance()->GiveUpDailyTask();
+        Quest().NeedCheckDaily() = true;
+    }
+    Messager::Dispatch(MessageCmd::GameLevelRefreshQuest);
+}
+
+}  // namespace
+
+void TaskHandler::EnterGame() {
+    Quest().UpdateForLv(Data::Level::LevelDataManager::Instance()->CurLevelId(), Store::StoreRoot::Inst->Common.PlayDays);
+    bool isHeld = TaskBankDataManager::Instance()->GetDailyTask();
+    if (!isHeld && Quest().DailyTaskIndex() <= TaskCount() && TaskCount() > 0) Quest().NeedAcceptDailyTask = true;
+}
+
+void TaskHandler::OnCrossDay() {
+    if (Quest().IsDailyTaskLock()) return;
+    Quest().DailyTaskDayFirst() = true;
+    int& days = Quest().PlayDays();
+    days = days == -1 ? Store::StoreRoot::Inst->Common.PlayDays : days + 1;
+    Quest().RefreshCount() = 0;
+    DrawGroup(GameNavigationBarPage::IsOpening(), false);
+}
+
+// --- a main level was won
+
+void TaskHandler::CheckTaskListener() {
+    if (!Quest().IsDailyTaskUnlock()) return;
+    constexpr std::pair<TaskListener, int AnalyzeLocalData::*> Counters[] = {
+        {TaskListener::PopRed, &AnalyzeLocalData::PopRedGame},
+        {TaskListener::PopBlue, &AnalyzeLocalData::PopBlueGame},
+        {TaskListener::PopYellow, &AnalyzeLocalData::PopYellowGame},
+        {TaskListener::PopGreen, &AnalyzeLocalData::PopGreenGame},
+        {TaskListener::ReBoundCount, &AnalyzeLocalData::ReBoundCountGame},
+        {TaskListener::UseBomb, &AnalyzeLocalData::BombFireCountGame},
+        {TaskListener::UseRocket, &AnalyzeLocalData::LaserFireCountGame},
+        {TaskListener::UseBulletBlackHole, &AnalyzeLocalData::BlackHoleFireGame},
+        {TaskListener::UseBulletRararaFiller, &AnalyzeLocalData::RararaFillerFireGame},
+        {TaskListener::UseBulletRainbow, &AnalyzeLocalData::RainbowBombFireGame},
+        {TaskListener::UseBulletHorLine, &AnalyzeLocalData::LaserBombFireGame},
+    };
+    const AnalyzeLocalData& game = AnalyzeDataManager::Instance()->Local;
+    auto& tasks = *TaskBankDataManager::Instance();
+    tasks.CheckListener(TaskListener::Fall, game.FallCountGame);
+    tasks.CheckListener(TaskListener::PopRarara, game.DestroyCountGame + game.FallCountGame + game.MatchCountGame);
+    for (auto [listener, counter] : Counters) tasks.CheckListener(listener, game.*counter);
+}
+
+// --- the level map opens
+
+void TaskHandler::CheckCrossDay() {
+    if (std::exchange(Quest().NeedCheckDaily(), false)) CheckDailyTask(true);
+}
+
+void TaskHandler::CheckTaskIsFinish() {
+    const auto* task = TaskBankDataManager::Instance()->GetDailyTask();
+    if (!task) return;
+    if (task->State == Data::Task::TaskState::Finish) {
+        DealDailyTaskReward(false);
+    } else {
+        CheckNextDailyTask(Quest().DailyTaskIndex(), Quest().DailyTaskGroup());
+    }
+}
+
+void TaskHandler::CheckDailyTask(bool force) {
+    bool isDue = force || (Quest().NeedAcceptDailyTask && !Quest().IsDailyTaskAllDone());
+    if (!Quest().IsDailyTaskLock() && isDue) Accept(Quest().DailyTaskGroup(), Quest().DailyTaskIndex());
+}
+
+bool TaskHandler::CheckNextDailyTask(int index, int groupId) {
+    const auto* group = Config::ConfDailyTask::Get(groupId);
+    if (Quest().IsDailyTaskLock() || !group || index > static_cast<int>(group->Task.size())) return false;
+    if (!Quest().NeedAcceptDailyTask && !Quest().DailyTaskDone()) return false;
+    Accept(groupId, index);
+    return true;
+}
+
+void TaskHandler::DealDailyTaskReward(bool force) {
+    if (Quest().IsDailyTaskLock() || (Quest().IsDailyTaskAllDone() && !force)) return;
+    int group = Quest().DailyTaskGroup(), index = Quest().DailyTaskIndex();
+    if (!Quest().GetGroupConfig()) return Log::D::Error("[TaskHandler] No daily task group {0}", group);
+    CmdManager::Instance()->AddCmd(DataCmdFactory::PopCmd<DataCmd::AcceptTaskRewardAndFinishCmd>(), true);
+    if (index == TaskCount()) {
+        auto cmd = DataCmdFactory::PopCmd<DataCmd::FinishAllDailyTaskCmd>();
+        cmd->Init(group, index);
+        CmdManager::Instance()->AddCmd(cmd, true);
+    } else {
+        Quest().NeedAcceptDailyTask = true;
+    }
+    CheckNextDailyTask(index + 1, group);
+}
+
+void TaskHandler::RefreshQuest() {
+    if (Quest().RefreshCount() >= MostRefreshes) return;
+    Logic::LogicManager::ShowRewardAd({
+        .Tag = "quest_refresh",
+        .OnSuccess = [] {
+            ++Quest().RefreshCount();
+            auto* bar = GameNavigationBarPage::Instance();
+            bool isOnMap = bar && GameNavigationBarPage::IsOpening() && bar->IsPageOpening(UI::UIType::GameLevel);
+            DrawGroup(isOnMap, true);
+        },
+        .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::GameLevelRefreshQuestError); },
+    });
+}
+
+bool TaskHandler::CheckRewardUnlock(int item) {
+    using Data::Unlock::UnlockState;
+    constexpr int FirstBullet = 2, LastBullet = 5, Card = 23, GoldCard = 25;
+    if (item == 1 || item == 12) return true;
+    if (item >= FirstBullet && item <= LastBullet) {
+        auto bullet = static_cast<Data::Play::BulletRararaType>(item - FirstBullet + 1);
+        return Data::Bullet::BulletDataManager::Instance()->CheckBulletUnlockByType(bullet);
+    }
+    bool isCard = item == Card || item == GoldCard;
+    return isCard && Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == UnlockState::Unlock;
+}
+
+// --- for the task store
+
+void TaskHandler::TaskCountChange(TaskType type, int oldNum, int newNum) {
+    if (type != TaskType::Daily) return;
+    Data::Play::Game::GameDataManager::Instance()->DailyQuestCount = newNum - oldNum;
+    auto cmd = DataCmdFactory::PopCmd<DataCmd::DailyTaskCountChangeCmd>();
+    cmd->Init(oldNum, newNum, Quest().DailyTaskGroup(), Quest().DailyTaskIndex());
+    CmdManager::Instance()->AddCmd(cmd, false);
+}
+
+void TaskHandler::TaskDone(TaskType type) {
+    if (type != TaskType::Daily) return;
+    AnalyzeDataManager::Instance()->AddTotalDailyTask(1);
+    Quest().HasOneDailyTaskReward() = true;
+    if (Quest().DailyTaskIndex() == TaskCount()) Quest().HasAllDailyTaskReward() = true;
+}
+
+}  // namespace Handler

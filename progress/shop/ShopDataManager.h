@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "core/config/ShopTables.h"
+#include "core/store/StoreRoot.h"
+#include "core/utils/Singleton.h"
+
+namespace Data::Shop {
+
+// Where a purchase was begun.
+enum class BuyScene {
+    None, Common, FriendsTreasure, NormalOffer, Halloween, ThanksGiving, Christmas, DoubleCoins, SuperDiscount, Easter,
+    Valentine, Patrick
+};
+
+using ShopConfig = Config::ConfAndroidShop;
+
+// The products that the game's rules know by name.
+struct ProductIds {
+    static constexpr const char* RemoveAds = "com.quillon.rarara.adremovebundle1";
+    static constexpr const char* RemoveAdsCheaper = "com.quillon.rarara.adremovebundle2";
+    static constexpr const char* Festival = "com.quillon.rarara.festivalbundle";  // stands for every seasonal offer
+    static constexpr const char* DoubleCoins = "com.quillon.rarara.doublecoinbundle";
+    static constexpr const char* SuperDiscount = "com.quillon.rarara.superdiscountbundle";
+};
+
+// The products, how often each was bought, and the days and levels that count for
+// offers. Handler::ShopHandler has the rules.
+class ShopDataManager : public Utils::Singleton<ShopDataManager> {
+public:
+    using ProductTable = Engine::OrderedMap<std::string, ShopConfig>;
+
+    void Init();
+
+    const ProductTable& GetInitProduct() const { return products_; }
+    const ShopConfig* GetShopConfigByProductId(const std::string& productId) const { return products_.Find(productId); }
+    const ShopConfig* GetAdRemoveProduct() const;
+    const ShopConfig* GetFirstSpecialOfferProduct() const;  // the first one of best value
+    static const Config::ConfShopOffer* GetOffer(OfferType type);  // none when the table lacks it
+    static std::string GetOfferRes(OfferType type);  // the pictures of an offer; empty when there are none
+
+    int GetProductBuyCount(const std::string& productId) const { return Saved().ProductBuyCount.Get(productId); }
+    void AddProductBuyCount(const std::string& productId, int count) { Saved().ProductBuyCount[productId] += count; }
+    bool IsProductLimit(const std::string& productId) const;  // bought as often as it may be
+
+    // --- the offer to remove the ads
+    int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }  // the next level when its counting began
+    int AdRemovesDays() const { return Saved().AdRemoveDay; }           // on which the game was started
+    bool AdRemoveDiscount() const { return Saved().AdRemoveDiscountRights; }  // the cheaper bundle; stays for good
+    void SetAdRemoveDiscount(bool value) { Saved().AdRemoveDiscountRights |= value; }
+    bool& AdRemoveDialogHasPop() { return Saved().AdRemoveDialogHasPop; }  // today
+
+    // --- the special offer
+    int ShowSpecialOfferDay() const { return Saved().ShowSpecialOfferDay; }
+    bool HasShowSpecialToday() const { return Saved().LastShowSpecialOfferDay >= Saved().ShowSpecialOfferDay; }
+    void SetHasPopSpecialOffer() { Saved().LastShowSpecialOfferDay = Saved().ShowSpecialOfferDay; }
+    bool& BuyProductToday() { return Saved().BuyProductToday; }
+
+private:
+    static Store::ShopData& Saved() { return Store::StoreRoot::Inst->Shop; }
+
+    ProductTable products_;  // by product id
+};
+
+}  // namespace Data::Shop
