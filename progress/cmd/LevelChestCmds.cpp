@@ -45,7 +45,7 @@ void OpenLevelChestCmd::OnExecute() {
 }
 
 void OpenLevelChestCmd::OpenChest(const ConfLevelChest& range) {
-    for (const auto& item : range.Reward) ManyReward->Add(item.Id, item.Count);
+    ManyReward = std::make_shared<ManyCommonReward>(RewardType::LevelChest, range.Reward);
     CommonHandler::DoReward(*ManyReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingLevelChest);
 }
 

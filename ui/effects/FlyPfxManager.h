@@ -50,10 +50,6 @@ public:
     void ShowNetworkErrorPfxInfo();
     void ShowToastPfxInfo(int langCode);  // the key of its text
 
-    // Coins that were won fly to the counter. Returns the seconds until the last one is there.
-    float FlyCoinPfx(Engine::Vec3 startPos, Engine::Vec3 endPos, int realNum);
-    void ShowNetworkErrorPfxInfo();  // there is no connection
-
 private:
     void ShowToast(InfoRef FlyPfxManager::*toast, PfxType kind, int langCode);
 
