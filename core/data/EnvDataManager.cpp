@@ -4,6 +4,9 @@
 #include "core/store/StoreRoot.h"
 #include "device/Profile.h"
 #include "engine/time/Clock.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/handler/ShopHandler.h"
+#include "progress/handler/TaskHandler.h"
 
 using Engine::Clock;
 using Engine::DateTime;
@@ -60,7 +63,11 @@ void EnvDataManager::CheckCrossDay() {
     common.SessionCountToday = sessionCountToday_ = 1;
     common.IsLiveDay = false;
     lastDayTime_ = now;
+    // Listeners still see what the rules have left of the last day.
     Messager::Dispatch(MessageCmd::OnCrossDay, days);
+    Handler::CommonHandler::OnCrossDay(days);
+    Handler::TaskHandler::OnCrossDay();
+    Handler::ShopHandler::OnCrossDay();
 }
 
 void EnvDataManager::CheckLiveDay() {

@@ -20,10 +20,22 @@
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewDefine.h"
+#include "progress/cmd/CmdManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/handler/ShopHandler.h"
+#include "progress/handler/TaskHandler.h"
+#include "progress/level/LevelDataManager.h"
+#include "progress/settings/SettingsDataManager.h"
+#include "progress/timer/TimerDataManager.h"
+#include "progress/timer/TimerManager.h"
+#include "progress/unlock/UnlockDataManager.h"
 #include "ui/effects/PfxManager.h"
 
 using Data::EnvDataManager;
+using Data::Level::LevelDataManager;
 using Engine::Node;
+using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
 using Store::StoreRoot;
@@ -36,9 +48,16 @@ constexpr float ViewSpeed = 1.5f;
 void CheckDays(Node&) {
     EnvDataManager::Instance()->InitCrossDay();
     EnvDataManager::Instance()->CheckLiveDay();
+    Data::Timer::TimerDataManager::Instance()->CheckCrossDay();
+    CommonHandler::CheckSkipStage();
+    Data::Unlock::UnlockDataManager::Instance()->CheckInit(LevelDataManager::Instance()->CurLevelId());
 }
 
-void ApplyVibration(Node&) { VibrateManager::Instance()->SetVibrateState(StoreRoot::Inst->Settings.IsVibrate); }
+void ApplySettings(Node&) {
+    auto& settings = *Data::Settings::SettingsDataManager::Instance();
+    settings.SetForOldUser(EnvDataManager::Instance()->InstallVersion());
+    VibrateManager::Instance()->SetVibrateState(settings.IsVibrate());
+}
 
 void ApplySound(Node&) {
     const Store::SettingsData& settings = StoreRoot::Inst->Settings;
@@ -67,10 +86,17 @@ void WeeklyRankUpdateForTime(Node&) {
     }
 }
 
+void EnterGame(Node&) {
+    CommonHandler::EnterGame();
+    Handler::TaskHandler::EnterGame();
+    Handler::ShopHandler::EnterGame();
+}
+
 void GiveFirstCoins(Node&) {
-    int& coins = StoreRoot::Inst->Currency.CoinNum;
+    auto& currency = *Data::Currency::CurrencyDataManager::Instance();
     const auto* common = Config::ConfCommon::Get(0);
-    if (coins < 0 && common) coins = common->CoinDefaultNum;
+    if (!currency.CheckIsInitCurrency() && common) currency.SetCoinNum(common->CoinDefaultNum);
+    CommonHandler::InitViewCoinNum();
 }
 
 constexpr StartStep SetupSteps[] = {
@@ -78,14 +104,18 @@ constexpr StartStep SetupSteps[] = {
         Play::PlayDefine::Init();
         View::Play::PlayViewDefine::Init(ViewSpeed);
     }},
+    {[](Node&) { Cmd::CmdManager::Create(); }},
     {[](Node&) { Data::DataManager::Create(); }},
+    {[](Node&) { Timer::TimerManager::Create(); }},
     {CheckDays},
-    {ApplyVibration},
+    {ApplySettings},
     {[](Node& node) { LogicManager::Create(node); }},
     {[](Node& node) { View::Effect::Pfx::PfxManager::Create(node); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
     {ApplySound},
+    {[](Node&) {}, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
+    {EnterGame},
     {StampVersions},
     {WeeklyRankUpdateForTime},
     {GiveFirstCoins},
@@ -97,9 +127,11 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { View::Effect::Pfx::PfxManager::Instance()->ClearAllPfx(); }},
     {[](Node&) { EnvDataManager::Create(); }},
     {[](Node&) { Data::DataManager::Reload(); }},
+    {[](Node&) { Cmd::CmdManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
+    {[](Node&) { Timer::TimerManager::Create(); }},
     {CheckDays},
-    {ApplyVibration},
+    {ApplySettings},
     {WeeklyRankUpdateForTime},
     {[](Node&) {
         int& version = StoreRoot::Inst->Common.DataVersionCode;
@@ -126,13 +158,21 @@ void GameManager::OnUpdate() {
     if (hasInit_) Messager::Dispatch(MessageCmd::OnUpdate);
 }
 
+// The stopwatch goes first: what it has counted belongs into the save.
 void GameManager::OnPause(bool paused) {
     LauncherDefine::PauseSessionId(paused);
-    if (hasInit_ && paused) Store::StoreManager::Instance()->Save();
+    if (!hasInit_) return;
+    auto& stopwatch = *Timer::TimerManager::Instance();
+    stopwatch.OnApplicationPause(paused);
+    if (!paused) return stopwatch.TimerStart();
+    stopwatch.TimerPause();
+    Store::StoreManager::Instance()->Save();
 }
 
 void GameManager::OnQuit() {
-    if (hasInit_) Store::StoreManager::Instance()->Save();
+    if (!hasInit_) return;
+    Timer::TimerManager::Instance()->TimerPause();
+    Store::StoreManager::Instance()->Save();
 }
 
 }  // namespace Logic

@@ -110,6 +110,7 @@ void LevelDataManager::CompleteLevel(int levelId, int score, bool isFix, int vie
 
 Engine::Routine LevelDataManager::OptimizeStarNumSave() {
     constexpr int WalkedPerFrame = 5000, RemovedPerFrame = 2000;
+    if (Saved().OptimizeStarNum) co_return;
     auto& stars = Saved().StarNum;
     std::vector<int> full;
     int steps = 0;

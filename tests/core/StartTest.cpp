@@ -1,5 +1,6 @@
 #include "tests/engine/EngineTest.h"
 
+#include "core/data/DataManager.h"
 #include "core/data/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/start/LauncherDefine.h"
@@ -23,10 +24,12 @@ protected:
     DaysTest() {
         Clock::SetNow(DateTime(2026, 3, 10, 23, 58, 30));
         Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+        Data::DataManager::Create();
         Messager::Add(MessageCmd::OnCrossDay, this, &DaysTest::NoteDays);
     }
     ~DaysTest() override {
         EnvDataManager::Destroy();
+        Data::DataManager::Destroy();
         Messager::Remove(MessageCmd::OnCrossDay, this, &DaysTest::NoteDays);
     }
     void NoteDays(int days) { Days.push_back(days); }
