@@ -11,6 +11,12 @@ enum class GuideButtonType {
     None, FeedEnter, Feed, MinerEnter, MinerPick, MinerTreasureClose, DreamAlbumFreeTakePhoto, DCPlay, Length
 };
 
+// When a tutorial may begin.
+enum class GuideCheckType {
+    None, BackToMain, RoundEnd, GameEnd, GameWin, Level, EnterGame, ReceiveMinerTreasure, ReceiveMinerOre,
+    MinerGiftTileShow, Length
+};
+
 // Leads the player through tutorials. There is none without a window; then nothing
 // is forbidden.
 class GuideManager : public Utils::Singleton<GuideManager> {
@@ -22,6 +28,7 @@ public:
     bool CanButton() const { return true; }
     bool IsCanClickBullet(BulletRararaType) const { return true; }
     bool CheckIsUseBulletGuideLv(BulletRararaType) const { return false; }  // the level teaches this bullet
+    bool HasGuide(GuideCheckType) const { return false; }  // one would begin now
 
     // --- what the player did
     void UpdateFromOperate() {}

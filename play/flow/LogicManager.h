@@ -40,6 +40,10 @@ public:
     void RemoveForbidOperate(ForbidOperateReason reason);
     // After the delay. An earlier wish for a longer one stands, unless forced; with add it grows by the delay.
     void RemoveForbidOperate(ForbidOperateReason reason, float delay, bool add = false, bool force = false);
+    void ForbidOperateFor(ForbidOperateReason reason, float seconds) {
+        AddForbidOperate(reason);
+        RemoveForbidOperate(reason, seconds);
+    }
     bool CanOperate() const;  // no reason is left
     bool IsCanOperate(bool isPre = false) const;  // with isPre the lock does not count
     bool CanShoot() const;    // the next bullet lies ready

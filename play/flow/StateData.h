@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -8,6 +7,7 @@
 #include "play/model/GridData.h"
 #include "play/model/PlayLevelConfig.h"
 #include "play/model/PlayTypes.h"
+#include "play/shot/ShotTracer.h"
 
 // What the states of a level are entered with. Records are used again and still
 // hold their last values: whoever takes one sets every field.
@@ -48,11 +48,7 @@ struct EliminateStateManyData : StateDataBase {
 };
 
 struct EliminateBombData : StateDataBase {
-    std::optional<Utils::Hex> Target;        // where the bomb lands
-    std::vector<Engine::Vec3> BallPoints;   // its flight, in board space
-    std::vector<Engine::Vec3> LinePoints;   // the aim line, in board space
-    Data::Play::Grid::ElementList LinePass;  // what it flies through
-    Engine::Vec3 StartPos, TouchPos;
+    ShotPath Path;  // of the bomb
 };
 
 struct GameEndStateData : StateDataBase {};  // the player leaves

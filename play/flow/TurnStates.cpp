@@ -7,9 +7,8 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/shot/BuffEffectCmd.h"
-#include "play/shot/EliminateBombCmd.h"
 #include "play/shot/EliminateColorCmd.h"
-#include "play/shot/EliminateLaserCmd.h"
+#include "play/shot/EliminateItemCmd.h"
 #include "play/shot/FallEffectCmd.h"
 #include "play/shot/Locks.h"
 #include "play/shot/Match.h"
@@ -79,12 +78,7 @@ void ShootState::ShootBomb(const ShootStateData& shot) {
     if (!record.IsInRecord) record.AddShot(TurnType::Bomb, shot.StartPos, path.Target);
 
     auto bomb = StateDataFactory::Pop<EliminateBombData>();
-    bomb->Target = path.Target;
-    bomb->BallPoints = std::move(path.BallPoints);
-    bomb->LinePoints = std::move(path.LinePoints);
-    bomb->LinePass = std::move(path.Passed);
-    bomb->StartPos = shot.StartPos;
-    bomb->TouchPos = shot.TouchPos;
+    bomb->Path = std::move(path);
     SwitchTo(PlayStateType::Eliminate, bomb);
 }
 
@@ -137,9 +131,8 @@ void EliminateState::DealEliminateColor(const EliminateStateManyData& data) {
 void EliminateState::DealEliminateBomb(const EliminateBombData& data) {
     const auto* common = Config::ConfCommon::Get(0);
     ElementSet elements;
-    if (data.Target) elements = DestroyableIn(data.Target->GetRange(common ? common->BombRange : 0, false, false));
-    AddCmd<EliminateBombCmd>(std::move(elements), data.BallPoints, data.Target, data.StartPos, data.TouchPos,
-                             data.LinePoints, data.LinePass);
+    if (data.Path.Target) elements = DestroyableIn(data.Path.Target->GetRange(common ? common->BombRange : 0, false, false));
+    AddCmd<EliminateBombCmd>(std::move(elements), data.Path);
 }
 
 void EliminateState::DealEliminateLaser(const ShootStateData& shot) {
@@ -148,7 +141,7 @@ void EliminateState::DealEliminateLaser(const ShootStateData& shot) {
     auto& record = *GameRecord::Instance();
     if (!record.IsInRecord) record.AddShot(TurnType::Laser, shot.StartPos, std::nullopt);
     ElementSet elements = DestroyableIn(ShotTracer::GetTargetCellForLaser(shot.TouchPos, shot.StartPos));
-    AddCmd<EliminateLaserCmd>(std::move(elements), std::move(path.LinePoints), path.Target, shot.StartPos, shot.TouchPos);
+    AddCmd<EliminateLaserCmd>(std::move(elements), std::move(path));
 }
 
 void RararaEffectState::OnEnter() {

@@ -1,5 +1,7 @@
 #include "play/shot/EliminateColorCmd.h"
 
+#include <algorithm>
+
 #include "analytics/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
@@ -29,6 +31,10 @@ void EliminateColorCmd::OnExecute() {
     LogicDone();
 }
 
+void EliminateColorCmd::OnViewExecute() {
+    during_ = match_.Show(center_, color_);
+}
+
 void EliminateColorCmd::Clear() {
     TimedCmd::Clear();
     elements_.clear();
@@ -46,6 +52,11 @@ void EliminateManyColorCmd::OnExecute() {
         Count(part.match);
     }
     LogicDone();
+}
+
+void EliminateManyColorCmd::OnViewExecute() {
+    during_ = 0;
+    for (Part& part : parts_) during_ = std::max(during_, part.match.Show(part.center, part.color));
 }
 
 void EliminateManyColorCmd::Clear() {

@@ -13,6 +13,7 @@ public:
     void Init(Data::Play::Grid::ElementList elements, Utils::Hex center, Data::Play::ItemColor color);
 
     void OnExecute() override;
+    void OnViewExecute() override;
     void Clear() override;
 
 private:
@@ -29,6 +30,7 @@ public:
               const std::vector<Data::Play::ItemColor>& colors);
 
     void OnExecute() override;
+    void OnViewExecute() override;
     void Clear() override;
 
 private:

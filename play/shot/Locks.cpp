@@ -3,13 +3,23 @@
 #include <algorithm>
 
 #include "play/model/PlayDataDefine.h"
+#include "play/view/ElementView.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewManager.h"
+#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play {
 
 using namespace Data::Play;
 using Grid::GridData;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Play::GridView;
 
 namespace {
+
+constexpr float ViewDelay = 0.1f;
 
 bool IsInView(const ElementData& lock) {
     return lock.PosY <= GridData::Instance()->CurMinLine + PlayDefine::MaxLineVisible;
@@ -50,6 +60,21 @@ void FreeLocksCmd::Free(const Grid::ElementList& locks) {
         std::erase(GridData::Instance()->LockRararas, lock);
     }
     LogicDone();
+}
+
+void FreeLocksCmd::OnViewExecute() {
+    auto& board = *GridView::Instance();
+    during_ = 0;
+    for (const auto& [lock, result] : results_) {
+        float end = PlayViewManager::Instance()->DealEliminateResult(*lock, result, ViewDelay);
+        during_ = std::max(during_, end);
+        auto* view = board.GetElement(*lock);
+        if (!view || PlayDataDefine::IsEliminateResult(result)) continue;
+        board.RecycleMonster(view->MonsterObj.Get());
+        view->SetMonsterObj(nullptr);
+        auto broken = PfxInfoFactory::Pop(PfxType::LockBrokenPfx, board.GetWorldPos(*lock), {.IsPlayEffect = true});
+        PfxManager::Instance()->ShowEffect(broken);
+    }
 }
 
 void FreeLocksCmd::Clear() {

@@ -17,6 +17,7 @@ namespace Logic::Play::PlayCmd {
 // Frees elements from their locks. The hit that does it may take the element along.
 class FreeLocksCmd : public TimedCmd {
 public:
+    void OnViewExecute() override;
     void Clear() override;
 
 protected:

@@ -33,6 +33,10 @@ public:
     void Run(const std::vector<ElementRef>& group, ElementData* killer, bool onlyClones = false);
     void Clear();
 
+    // Shows it from the centre outwards, after so many seconds. Returns when the turn may go on.
+    float Show(Utils::Hex center, Data::Play::ItemColor color, float delay = 0);
+    void Break();  // stops what moves
+
 private:
     void AnswerBeside(const ElementData& gone, bool onlyClones);
     void ReplaceClone(ElementData& clone, const ElementData& gone);

@@ -1,11 +1,15 @@
 #include "play/shot/MoveGridCmd.h"
 
 #include <algorithm>
+#include <optional>
 
+#include "play/flow/LogicManager.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/PlayDataFactory.h"
 #include "play/model/PlayDataManager.h"
 #include "play/shot/Locks.h"
+#include "play/view/BgView.h"
+#include "play/view/ElementView.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 
@@ -15,9 +19,13 @@ using namespace Data::Play;
 using Element::SevenCellCoinData;
 using Grid::GridData;
 using Utils::HexDirPreset;
+using View::Play::GridView;
 using View::Play::PlayViewDefine;
 
 namespace {
+
+constexpr float SecondsPerLine = 0.08f;
+constexpr float LeastTime = 0.2f, DownTime = 0.1f;  // at any speed
 
 // What is shown of the element in one of its cells; none when another cell shows it.
 ElementData* ShownIn(ElementData& element, std::int64_t cell, bool isUp) {
@@ -40,7 +48,7 @@ void MoveGridCmd::OnExecute() {
         viewLine_ = FindViewLine();
         isUp_ = grid.CurMinLine < viewLine_;
         lines_ = std::abs(viewLine_ - grid.CurMinLine);
-        if (View::Play::GridView::Instance()) RecordRows();
+        if (GridView::Instance()) RecordRows();
     }
     grid.CurMinLine = minLine_;
     grid.UpdateColorCount();
@@ -72,6 +80,47 @@ void MoveGridCmd::RecordRows() {
             }
             rows_.push_back({shown, PlayDataFactory::CopyElement(*shown)});
         }
+    }
+}
+
+void MoveGridCmd::OnViewExecute() {
+    auto& board = *GridView::Instance();
+    float time = needMove_ ? Scroll() : 0;
+    during_ = canHurry_ ? board.CombineMoveTime : std::max(board.CombineMoveTime, time);
+    board.SetCombineMoveTime(0);
+}
+
+float MoveGridCmd::Scroll() {
+    auto& board = *GridView::Instance();
+    float time = isUp_ ? std::max(SecondsPerLine / PlayViewDefine::ViewSpeed * lines_, LeastTime) : DownTime;
+    board.SetVisibleLine(viewLine_ + PlayDefine::MaxLineVisible + 1);
+    board.MoveGrid(static_cast<float>(viewLine_), time);
+    View::Play::BgView::Instance()->MoveBg(static_cast<float>(viewLine_), time);
+    LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::MoveGrid, time);
+    if (isUp_) {
+        ShowRows();
+    } else {
+        for (const Shown& shown : rows_) board.RemoveElementView(*shown.live);
+    }
+    return time;
+}
+
+// Rows that have views already keep them.
+void MoveGridCmd::ShowRows() {
+    auto& board = *GridView::Instance();
+    std::optional<int> row;
+    bool isNew = false;
+    for (const auto& [live, copy] : rows_) {
+        if (row != copy->PosY) {
+            row = copy->PosY;
+            isNew = !board.GetElement(*live);
+        }
+        auto* view = isNew ? board.AddElement(*copy, false, false) : nullptr;
+        if (!view) continue;
+        view->SetPositionLogic(copy->PosX, copy->PosY);
+        view->SetData(*live);
+        view->SetCurColor(copy->Color);
+        board.OnlyAddView(*view);
     }
 }
 

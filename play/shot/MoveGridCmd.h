@@ -14,6 +14,7 @@ public:
     void Init(int minLine) { minLine_ = minLine; }
 
     void OnExecute() override;
+    void OnViewExecute() override;
     void Clear() override;
 
 private:
@@ -25,6 +26,8 @@ private:
 
     int FindViewLine() const;
     void RecordRows();
+    float Scroll();
+    void ShowRows();
 
     int minLine_ = 0;
     int viewLine_ = 0;         // lowest in the view

@@ -1,14 +1,23 @@
 #include "play/shot/OpenEffectCmd.h"
 
 #include "play/effects/Blast.h"
+#include "play/effects/ShowResult.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/shot/Match.h"
+#include "play/view/ElementView.h"
+#include "play/view/GridView.h"
 
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
 using Grid::GridData;
+
+namespace {
+
+constexpr float ViewTime = 0.1f;  // at any speed
+
+}  // namespace
 
 void OpenEffectCmd::Init(Grid::ElementSet elements, ElementData* bullet) {
     elements_ = std::move(elements);
@@ -48,6 +57,14 @@ bool OpenEffectCmd::Open(ElementData& element) {
         GridData::Instance()->AddEffectElement(element);
     }
     return isUsedUp;
+}
+
+void OpenEffectCmd::OnViewExecute() {
+    for (const auto& element : elements_) {
+        if (auto* view = View::Play::GridView::Instance()->GetElement(*element)) view->ShowActiveAnimation();
+    }
+    for (const auto& [element, result] : results_) ShowResult(*element, result, 0, Game::AddScoreReason::Destroy);
+    during_ = results_.IsEmpty() ? 0 : ViewTime;
 }
 
 void OpenEffectCmd::Clear() {

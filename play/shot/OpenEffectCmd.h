@@ -13,6 +13,7 @@ public:
     void Init(Data::Play::Grid::ElementSet elements, ElementData* bullet);
 
     void OnExecute() override;
+    void OnViewExecute() override;
     void Clear() override;
 
 private:

@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
+#include "guide/GuideManager.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
@@ -54,6 +55,8 @@ void RararaFallCmd::OnExecute() {
     const PoppedColors& colors = earned.colors;
     Data::Analyze::AnalyzeDataManager::Instance()->UpdateForFall(earned.count, colors.Red, colors.Yellow, colors.Blue, colors.Green);
     goalCount_ = grid.GetGoalCount(game.GamePlayMode);
+    auto* guide = Guide::GuideManager::Instance();
+    hasGuide_ = guide && guide->HasGuide(Guide::GuideCheckType::RoundEnd);
     LogicDone();
 }
 

@@ -18,6 +18,8 @@ public:
     void Init(ElementData& element, bool clearGhost);  // with it the board forgets its covered ghost
 
     void OnExecute() override;
+    void OnViewExecute() override;
+    void Break() override;
     void Clear() override;
 
 private:
@@ -32,6 +34,7 @@ private:
     bool LeaveToFallEffect(ElementData& element);
     void Drop(ElementData& element);
     static void Earn(const ElementData& element, Earned& earned);
+    float ShowFall(const ElementRef& element, int column, float delay);
 
     std::vector<int> linkGroups_;
     Data::Play::Grid::ElementList elements_;
@@ -43,6 +46,7 @@ private:
     int goalCount_ = 0;
     bool isBombType_ = false;  // the launcher was in bomb mode
     bool isBombMax_ = false;   // the bomb was charged before the fall
+    bool hasGuide_ = false;    // a tutorial waits for the end of the round
 };
 
 }  // namespace Logic::Play::PlayCmd

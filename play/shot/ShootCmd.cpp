@@ -22,8 +22,6 @@ using Utils::Hex;
 
 namespace {
 
-constexpr int ShakeRange = 3;
-
 ShootType ShootTypeOf(ElementType bullet) {
     switch (bullet) {
         case ElementType::Color: return ShootType::Color;
@@ -61,24 +59,25 @@ void ShootCmd::OnExecute() {
     }
     game.IsHelpShoot = isHelpShoot_;
     ShotTracer::GetTargetCell(touchPos_, startPos_, path_, true, true);
-    std::optional<Hex> target = Record(path_.Target);
+    std::optional<Hex> target = RecordTurn(path_.Target);
     if (target) game.CenterHex = *target;
     HitPassed();
-    if (target) Attach(*target);
+    if (target && Attach(*target)) target_ = target;
     game.ShootType = ShootTypeOf(bullet_->GetElementType());
     if (game.ShootType == ShootType::RainbowBomb) TakeRainbowColor();
     panel.RararaDone(WaitType::Use);
-    if (isAttached_) {
+    if (target_) {
         LookAround();
     } else {
         bullet_->IsDead = true;
     }
     CountMove();
     AnalyzeDataManager::Instance()->SetRebound(static_cast<int>(path_.BallPoints.size()) - 2);
-    goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
+    auto& play = *PlayDataManager::Instance();
+    moveNum_ = play.IsMoveWarning() ? play.MoveNum : -1;
 }
 
-std::optional<Hex> ShootCmd::Record(std::optional<Hex> target) {
+std::optional<Hex> ShootCmd::RecordTurn(std::optional<Hex> target) {
     GameRecord::Instance()->AddShot(TurnType::Rarara, startPos_, target);
     return target;
 }
@@ -87,24 +86,25 @@ void ShootCmd::HitPassed() {
     Blast blast;
     for (const ElementRef& element : path_.Passed) {
         bool isGhost = element->GhostActive && element->MonsterType == MonsterType::Ghost;
-        if (!isGhost) Play::Record(results_, *element, blast.Hit(*element, bullet_));
+        if (!isGhost) Record(results_, *element, blast.Hit(*element, bullet_));
     }
     blast.Settle(results_);
 }
 
-void ShootCmd::Attach(Hex cell) {
+bool ShootCmd::Attach(Hex cell) {
     auto& grid = *GridData::Instance();
     ElementRef there = grid.ElementAt(cell);
     if (there && there->MonsterType == MonsterType::Ghost) {
         grid.RemoveElement(*there);
         grid.GhostElementData = there;
     }
-    isAttached_ = grid.AddElement(*bullet_, cell.X, cell.Y, cell.Z, false, false, false);
-    if (!isAttached_) return;
+    if (!grid.AddElement(*bullet_, cell.X, cell.Y, cell.Z, false, false, false)) return false;
     if (grid.IsLinkSelfCell(cell.Z)) bullet_->LinkSelf = true;
-    if (bullet_->IsSameElementType(ElementType::Color)) return;
-    bullet_->ElementState = ElementState::CanEffect;
-    grid.AddEffectElement(*bullet_);
+    if (!bullet_->IsSameElementType(ElementType::Color)) {
+        bullet_->ElementState = ElementState::CanEffect;
+        grid.AddEffectElement(*bullet_);
+    }
+    return true;
 }
 
 // The rainbow bullet takes the colour of the bubble that stopped it.
@@ -118,7 +118,6 @@ void ShootCmd::TakeRainbowColor() {
 void ShootCmd::LookAround() {
     const GridData& grid = *GridData::Instance();
     MatchRows rows;
-    GameDataManager::Instance()->MaxYEliminateRound = rows.max;
     obstacleType_ = bullet_->ObstacleType;
 
     bool isBubble = bullet_->IsSameElementType(ElementType::Color);
@@ -129,40 +128,28 @@ void ShootCmd::LookAround() {
     }
     hasEliminate_ = !isBubble || !matches.IsEmpty();
 
+    FindAimed(bullet_->HexPos);
     for (Hex cell : bullet_->HexPos.GetRange(ShakeRange, false, false)) {
         ElementData* element = grid.ElementAt(cell);
         if (!element) continue;
         ElementType kind = element->GetElementType();
-        if (Hex::Distance(cell, bullet_->HexPos) == 1) {
-            if (PlayDataDefine::IsKillSelfElementByEffect(kind) || kind == ElementType::BlackHole) hasEliminate_ = true;
-            if (kind == ElementType::DirectChain || kind == ElementType::Octopus) {
-                turns_.push_back({element, Hex::GetDir(cell - bullet_->HexPos)});
-            }
-        }
+        int cells = Hex::Distance(cell, bullet_->HexPos);
+        bool isUsedUp = PlayDataDefine::IsKillSelfElementByEffect(kind) || kind == ElementType::BlackHole;
+        if (isUsedUp && cells == 1) hasEliminate_ = true;
         if (element->CanOpenEffectInHit() || element->CanOpenEffectNearby()) {
             hasEliminate_ = true;
         } else if (isBubble && !SharesGroup(*element, matches)) {
-            shaken_.push_back(element);
+            shaken_.push_back({element, cells});
         }
     }
 }
 
-void ShootCmd::CountMove() {
-    auto& play = *PlayDataManager::Instance();
-    play.ChangeMove(play.IsPreShow, -1, false);
-    GameDataManager::Instance()->AddRealMove(play.IsPreShow, 1);
-    AnalyzeDataManager::Instance()->AddRealMove(1);
-    moveNum_ = play.IsMoveWarning() ? play.MoveNum : -1;
-}
-
 void ShootCmd::Clear() {
-    TimedCmd::Clear();
-    path_.Passed.clear();
+    ShotCmd::Clear();
     bullet_ = nullptr;
-    results_.Clear();
-    isAttached_ = hasEliminate_ = false;
+    target_.reset();
+    hasEliminate_ = false;
     shaken_.clear();
-    turns_.clear();
 }
 
 void ShootRecordCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, Engine::Vec3 endPos) {
@@ -171,7 +158,7 @@ void ShootRecordCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, Engine::
     cell_ = {x, y, -x - y};
 }
 
-std::optional<Hex> ShootRecordCmd::Record(std::optional<Hex> target) {
+std::optional<Hex> ShootRecordCmd::RecordTurn(std::optional<Hex> target) {
     if (target.value_or(GameRecord::NoCell) != cell_) Log::D::Error("回放计算出错了");
     return cell_;
 }

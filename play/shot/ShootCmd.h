@@ -2,55 +2,62 @@
 
 #include <vector>
 
-#include "play/model/PlayManager.h"
-#include "play/model/TimedCmd.h"
-#include "play/shot/ShotTracer.h"
+#include "engine/motion/Tween.h"
+#include "play/shot/ShotCmd.h"
+
+namespace View::Play {
+class ElementView;
+}
 
 namespace Logic::Play::PlayCmd {
 
 // The shot of the bullet in use: hits what it flies through, comes to rest on the
 // board and costs a move. What it sets off there is up to the commands that follow.
 // A shot that finds no place is lost; the bullet is dead then.
-class ShootCmd : public TimedCmd {
+class ShootCmd : public ShotCmd {
 public:
     void Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, bool isHelpShoot);
 
     void OnExecute() override;
+    void OnViewExecute() override;
+    void OnViewUpdate() override;
     void Clear() override;
 
 protected:
     using ElementRef = ::Pool::Ref<ElementData>;
 
-    // Where the traced shot lands.
-    virtual std::optional<Utils::Hex> Record(std::optional<Utils::Hex> target);
+    // Notes the turn. Returns where the traced shot lands.
+    virtual std::optional<Utils::Hex> RecordTurn(std::optional<Utils::Hex> target);
 
     Engine::Vec3 startPos_, touchPos_;
 
 private:
-    struct Turn {
-        ElementRef creature;
-        Utils::HexDir dir;
-    };
+    static constexpr int ShakeRange = 3;
 
+    struct Shaken {
+        ElementRef element;
+        int cells;  // away
+    };
     void HitPassed();
-    void Attach(Utils::Hex cell);
+    bool Attach(Utils::Hex cell);
     void TakeRainbowColor();
     void LookAround();
-    void CountMove();
+
+    void Fly(View::Play::ElementView& view);
+    void ShowPassed();
+    float ShowShake(float flight);
+    void ShowBump(View::Play::ElementView& view, float flight);
 
     bool isHelpShoot_ = false;
-    ShotPath path_;
     ElementRef bullet_;
-    ResultMap results_;  // of what it flew through, and beside it
+    std::optional<Utils::Hex> target_;  // where it is attached
 
     // --- for the picture
-    bool isAttached_ = false;
-    bool hasEliminate_ = false;          // something will happen where it lands
-    std::vector<ElementRef> shaken_;     // neighbours that only feel it
-    std::vector<Turn> turns_;            // chains and octopuses beside it look away from it
+    bool hasEliminate_ = false;    // something will happen where it lands
+    std::vector<Shaken> shaken_;   // neighbours that only feel it
     Data::Play::ObstacleType obstacleType_ = Data::Play::ObstacleType::None;
-    int moveNum_ = -1;                   // moves left when there is a warning to show
-    int goalCount_ = 0;
+    int moveNum_ = -1;             // moves left when there is a warning to show
+    Engine::Tween landing_;        // the last stretch of its flight
 };
 
 // A shot of a recorded game: it lands where it did then.
@@ -60,7 +67,7 @@ public:
     void Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, Engine::Vec3 endPos);
 
 private:
-    std::optional<Utils::Hex> Record(std::optional<Utils::Hex> target) override;
+    std::optional<Utils::Hex> RecordTurn(std::optional<Utils::Hex> target) override;
 
     Utils::Hex cell_;
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "play/model/PlayManager.h"
+
+namespace Logic::Play {
+
+// Plays what a hit did to an element, after so many seconds, and the points that a
+// removal brings. Returns when the next result of the same element may begin.
+float ShowResult(ElementData& element, EliminateResult result, float delay, Data::Play::Game::AddScoreReason reason,
+                 Data::Play::ItemColor color = Data::Play::ItemColor::None, float smokeDelay = -1);
+
+// What a hit does spreads outwards like a wave: the seconds until it has come so far.
+float WaveDelay(Utils::Hex center, Utils::Hex cell);
+
+}  // namespace Logic::Play

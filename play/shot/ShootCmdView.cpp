@@ -1,0 +1,176 @@
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/config/CommonTable.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "core/sound/SoundManager.h"
+#include "play/shot/ShootCmd.h"
+#include "play/view/ElementView.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
+#include "ui/effects/PfxManager.h"
+
+namespace Logic::Play::PlayCmd {
+
+using Data::Play::ObstacleType;
+using Engine::Ease;
+using Engine::Vec2;
+using Engine::Vec3;
+using Message::MessageCmd;
+using Message::Messager;
+using Sound::SoundIndex;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxDataFactory;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Effect::Pfx::PfxData::IntPfxData;
+using View::Play::ElementView;
+using View::Play::GridView;
+using View::Play::PlayViewDefine;
+
+namespace {
+
+constexpr float WallTolerance = 0.001f;
+constexpr float ShakeTime = 0.15f;   // one way
+constexpr float ShakeStep = 0.05f;   // neighbours feel it less, the farther away they are
+constexpr float ShakeDelay = 0.2f;   // ... and later: part of the shake time for each cell
+constexpr float Bump = 0.15f, BumpDelay = 0.05f;
+constexpr float WarningTime = 1.5f;
+constexpr int AlarmingMoves = 5;
+constexpr float ThrowTime = 2, ThrowDepth = 10, ThrowWidth = 2;
+
+float Seconds(float base) {
+    return base / PlayViewDefine::ViewSpeed;
+}
+
+void PlaySound(SoundIndex index, float delay = 0) {
+    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(index, Sound::PitchLevel::Level5, delay);
+}
+
+Vec3 Toward(Vec3 from, Vec3 to, float length) {
+    Vec2 way = (to - from).XY();
+    return way.Length() < 0.00001f ? Vec3() : Vec3(way * (length / way.Length()));
+}
+
+// There and back.
+Engine::Tween Nudge(ElementView& view, Vec3 rest, Vec3 way, float delay) {
+    return Engine::MoveLocalTo(view.GetNode(), rest + way, Seconds(ShakeTime)).SetDelay(delay).SetLoops(2, true);
+}
+
+// A bullet without a place drops off the screen, away from where it came.
+void Throw(ElementView& view, float aside) {
+    view.KillTween(false);
+    Engine::Node& node = view.GetNode();
+    auto* pages = UI::UIManager::Instance();
+    Engine::Node* floor = pages ? pages->QueryTransform("GamePlayRoundGoTrans") : nullptr;
+    float bottom = (floor ? floor->Position().y : node.Position().y) - ThrowDepth;
+    view.SetTween(Engine::MoveYTo(node, bottom, ThrowTime).SetEase(Ease::OutQuad).OnComplete([bullet = view.Data] {
+        GridView::Instance()->RemoveElement(*bullet);
+    }));
+    view.SetTween2(Engine::MoveLocalXTo(node, node.LocalPosition().x + aside, ThrowTime).SetEase(Ease::OutQuart));
+}
+
+void ShowWarning(int moves) {
+    const auto* common = Config::ConfCommon::Get(0);
+    PfxType kind = common && moves == common->LastMovesWarning ? PfxType::LastMoveWarningPfx
+                   : moves == AlarmingMoves                    ? PfxType::LastMoveAlarmingPfx
+                                                               : PfxType::None;
+    if (kind == PfxType::None) return;
+    auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = Seconds(WarningTime)});
+    auto number = PfxDataFactory::Pop<IntPfxData>();
+    number->value = moves;
+    warning->Data = number;
+    PfxManager::Instance()->ShowEffect(warning);
+}
+
+}  // namespace
+
+void ShootCmd::OnViewExecute() {
+    if (!hasEliminate_) Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
+    Messager::Dispatch(MessageCmd::PanelViewOnUseDone);
+    Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
+    PlaySound(SoundIndex::GamePlayShoot);
+    GridView::Instance()->HideLine();
+
+    ElementView& view = *GridView::Instance()->AddElement(*bullet_, true);
+    if (obstacleType_ == ObstacleType::None) {
+        view.SetObstacleSprite("");
+        GridView::Instance()->RecycleObstacle(view.ObstacleObj.Get());
+        view.SetObstacleObj(nullptr);
+    }
+    Fly(view);
+    ShowPassed();
+    TurnAimed();
+    float flight = FlightTime(), overhang = ShowShake(flight);
+    if (target_ && !hasEliminate_) {
+        ShowBump(view, flight);
+        overhang = std::max(overhang, BumpDelay);
+    }
+    ShowWarning(moveNum_);
+    bool isMatch = Data::Analyze::AnalyzeDataManager::Instance()->Local.MatchCountRound > 0;
+    during_ = isMatch ? flight : flight + overhang;
+}
+
+void ShootCmd::Fly(ElementView& view) {
+    const auto& points = path_.BallPoints;
+    view.SetPosition(points.front().x, points.front().y);
+    float rightWall = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
+    ForEachStretch([&](const Vec3& to, float start, float time) {
+        landing_ = Engine::MoveLocalTo(view.GetNode(), {to.x, to.y, view.GetNode().LocalPosition().z}, time).SetDelay(start);
+        bool isWall = std::abs(to.x) < WallTolerance || std::abs(to.x - rightWall) < WallTolerance;
+        if (isWall) PlaySound(SoundIndex::GamePlayRebound, start);
+        if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start);
+    });
+    const auto& line = path_.LinePoints;
+    bool wentLeft = line.size() > 1 && line.back().x < line[line.size() - 2].x;
+    landing_.OnComplete([bullet = bullet_, target = target_, wentLeft] {
+        ElementView* landed = GridView::Instance()->GetElement(*bullet);
+        if (!landed) return;
+        if (target) return landed->SetPositionLogic(target->X, target->Y, target->Z);
+        Throw(*landed, wentLeft ? ThrowWidth : -ThrowWidth);
+    });
+}
+
+// Each as the ball comes past it, with what that did to its neighbours.
+void ShootCmd::ShowPassed() {
+    ResultMap left = results_;
+    for (const ElementRef& passed : path_.Passed) {
+        float delay = TimeAt(*passed);
+        for (const auto& [element, result] : left) {
+            if (Utils::Hex::Distance(element->HexPos, passed->HexPos) > 1) continue;
+            PlayViewManager::Instance()->DealEliminateResult(*element, result, delay);
+            left.Remove(element);
+        }
+    }
+}
+
+// Returns how long after the landing the last neighbour begins to shake.
+float ShootCmd::ShowShake(float flight) {
+    float longest = 0;
+    for (const Shaken& shaken : shaken_) {
+        ElementView* view = GridView::Instance()->GetElement(*shaken.element);
+        if (!view) continue;
+        float delay = Seconds(ShakeTime) * (shaken.cells - 1) * ShakeDelay;
+        float length = (ShakeRange - shaken.cells + 1) * ShakeStep;
+        Vec3 rest = view->GetNode().LocalPosition();
+        view->SetTween3(Nudge(*view, rest, Toward(path_.BallPoints.back(), rest, length), flight + delay));
+        longest = std::max(longest, delay);
+    }
+    return longest;
+}
+
+void ShootCmd::ShowBump(ElementView& view, float flight) {
+    const auto& points = path_.BallPoints;
+    if (points.size() < 2) return;
+    Vec3 rest(Utils::Hex::GetViewPosByHex(target_->X, target_->Y, target_->Z), view.GetNode().LocalPosition().z);
+    Nudge(view, rest, Toward(points[points.size() - 2], points.back(), Bump), flight + BumpDelay);
+}
+
+void ShootCmd::OnViewUpdate() {
+    ShotCmd::OnViewUpdate();
+    IsDone = IsDone && !landing_.IsPlaying();  // it may need a frame more
+}
+
+}  // namespace Logic::Play::PlayCmd

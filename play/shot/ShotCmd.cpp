@@ -1,0 +1,87 @@
+#include "play/shot/ShotCmd.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
+#include "play/view/element/TurningViews.h"
+
+namespace Logic::Play::PlayCmd {
+
+using Data::Play::ElementType;
+using Data::Play::Game::GameDataManager;
+using Data::Play::Grid::GridData;
+using Engine::Vec2;
+using Engine::Vec3;
+using Utils::Hex;
+using View::Play::GridView;
+using View::Play::Element::AimedView;
+
+namespace {
+
+constexpr float SecondsPerUnit = 0.03f;
+
+}  // namespace
+
+void ShotCmd::CountMove() {
+    auto& play = *Data::Play::PlayDataManager::Instance();
+    auto& game = *GameDataManager::Instance();
+    play.ChangeMove(play.IsPreShow, -1, false);
+    game.AddRealMove(play.IsPreShow, 1);
+    Data::Analyze::AnalyzeDataManager::Instance()->AddRealMove(1);
+    goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
+}
+
+void ShotCmd::FindAimed(Hex cell) {
+    for (Hex beside : cell.GetNeighbor()) {
+        ElementData* element = GridData::Instance()->ElementAt(beside);
+        if (!element) continue;
+        bool isAimed = element->IsSameElementType(ElementType::DirectChain) || element->IsSameElementType(ElementType::Octopus);
+        if (isAimed) turns_.push_back({element, Hex::GetDir(beside - cell)});
+    }
+}
+
+void ShotCmd::TurnAimed() {
+    for (const Turn& turn : turns_) {
+        if (auto* view = GridView::Instance()->GetElement<AimedView>(*turn.creature)) {
+            view->RotateDir(turn.dir, AimedView::RotateTime, false, false);
+        }
+    }
+}
+
+float ShotCmd::FlightTime(Vec3 from, Vec3 to) {
+    return (to - from).XY().Length() * SecondsPerUnit / View::Play::PlayViewDefine::ViewSpeed;
+}
+
+float ShotCmd::FlightTime() const {
+    float sum = 0;
+    ForEachStretch([&](Vec3, float, float time) { sum += time; });
+    return sum;
+}
+
+// It passes where its line first comes as close as half a cell.
+float ShotCmd::TimeAt(const ElementData& element) const {
+    Vec2 place = Hex::GetViewPosByVector2(element.PosX, element.PosY);
+    float start = 0;
+    for (std::size_t i = 1; i < path_.LinePoints.size(); ++i) {
+        Vec2 from = path_.LinePoints[i - 1].XY(), way = path_.LinePoints[i].XY() - from, there = place - from;
+        float length = std::max(way.Length(), 0.0001f);
+        float along = std::clamp((there.x * way.x + there.y * way.y) / (length * length), 0.0f, 1.0f);
+        float time = FlightTime(path_.BallPoints[i - 1], path_.BallPoints[i]);
+        if ((there - way * along).Length() <= PlayDefine::RararaScale / 2) return start + time * along;
+        start += time;
+    }
+    return start;
+}
+
+void ShotCmd::Clear() {
+    TimedCmd::Clear();
+    path_.Passed.clear();
+    results_.Clear();
+    turns_.clear();
+}
+
+}  // namespace Logic::Play::PlayCmd
