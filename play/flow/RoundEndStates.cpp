@@ -25,7 +25,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/shot/FallEffectCmd.h"
+#include "play/shot/EffectCmds.h"
 #include "play/shot/RararaFallCmd.h"
 #include "tools/GameRecord.h"
 
@@ -186,7 +186,7 @@ void GameEndState::DropBoard() {
     }
     if (groups.empty()) return;
     AddCmd<RararaFallCmd>(std::move(groups), true);
-    AddCmd<FallEffectCmd>(ElementList{});
+    AddCmd<FallEffectCmd>();
 }
 
 void GameEndState::Lose() {

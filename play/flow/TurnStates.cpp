@@ -6,15 +6,13 @@
 #include "play/flow/AddCmd.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/shot/BuffEffectCmd.h"
+#include "play/shot/EffectCmds.h"
 #include "play/shot/EliminateColorCmd.h"
 #include "play/shot/EliminateItemCmd.h"
-#include "play/shot/FallEffectCmd.h"
 #include "play/shot/Locks.h"
 #include "play/shot/Match.h"
 #include "play/shot/MoveGridCmd.h"
 #include "play/shot/OpenEffectCmd.h"
-#include "play/shot/RararaEffectCmd.h"
 #include "play/shot/RararaFallCmd.h"
 #include "play/shot/ShootCmd.h"
 #include "play/shot/ShotTracer.h"
@@ -153,7 +151,7 @@ void RararaEffectState::OnEnter() {
     isAfter_ = !hasEffects;
     GoOnTo(PlayStateType::RararaEffect);
     if (hasEffects) {
-        AddCmd<RararaEffectCmd>(Grid().ListEffect);
+        AddCmd<RararaEffectCmd>();
     } else {
         AddCmd<AfterRararaEffectCmd>();
     }
@@ -181,7 +179,7 @@ void RararaFallState::Fall() {
 void FallEffectState::OnEnter() {
     if (Grid().FallEffectElements.empty()) return SwitchTo(PlayStateType::MoveGrid);
     GoOnTo(PlayStateType::MoveGrid);
-    AddCmd<FallEffectCmd>(Grid().FallEffectElements);
+    AddCmd<FallEffectCmd>();
 }
 
 void MoveGridState::OnEnter() {
