@@ -213,6 +213,8 @@ void RararaEffectCmd::OnViewExecute() {
 void FallEffectCmd::OnExecute() {
     minLine_ = GridData::Instance()->MinLine;
     fallen_ = std::exchange(GridData::Instance()->FallEffectElements, {});
+    // Devils look for a place beside what stays: once all others have left theirs.
+    std::stable_partition(fallen_.begin(), fallen_.end(), [](const auto& element) { return element->MonsterType != MonsterType::Devil; });
     next_ = 0;
     OnLogicUpdate();
 }
@@ -223,6 +225,7 @@ void FallEffectCmd::OnLogicUpdate() {
         Run(element, FindFallEffect(element, minLine_));
     }
     if (next_ < fallen_.size()) return;
+    GridData::Instance()->UpdateLinkGroup();  // devils have brought some back
     needMove_ = GridData::Instance()->NeedMove();
     EndLogic();
 }

@@ -8,12 +8,23 @@
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
+#include "play/model/PlayDataDefine.h"
 
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
 using Game::GameDataManager;
 using Grid::GridData;
+
+namespace {
+
+// Whatever protects a falling element stays behind, or it would go on hanging there.
+void StripCovers(ElementData& element) {
+    element.SetGhost(false);
+    while (PlayDataDefine::IsHelpEliminateResult(PlayManager::Instance()->EliminateElement(element, nullptr))) {}
+}
+
+}  // namespace
 
 void RararaFallCmd::Init(std::vector<int> linkGroups, bool isGameEnd) {
     linkGroups_ = std::move(linkGroups);
@@ -61,6 +72,7 @@ void RararaFallCmd::OnExecute() {
 }
 
 void RararaFallCmd::Fall(ElementData& element, Earned& earned) {
+    element.LinkGroupId = -1;  // its cluster is dissolved; some elements come back to the board
     if (element.IsDead || LeaveToFallEffect(element)) return;
     Drop(element);
     PlayManager::Instance()->DealWord(element);
@@ -72,8 +84,9 @@ bool RararaFallCmd::LeaveToFallEffect(ElementData& element) {
     auto& grid = *GridData::Instance();
     auto& waiting = grid.FallEffectElements;
     if (std::find(waiting.begin(), waiting.end(), &element) != waiting.end()) return true;
-    if (element.NeedDealEffect()) {
+    if (element.NeedDealEffect() && element.MonsterType != MonsterType::Devil) {
         element.ElementState = ElementState::CanEffect;
+        StripCovers(element);
     } else {
         grid.RemoveElement(element);
     }
