@@ -150,6 +150,7 @@ private:
     void InitTargetPos();
     static void PlaceMarker(Engine::Node& marker, Utils::Hex cell);
     void TrimRanges(std::size_t count);
+    void ShowWay(ItemColor color);  // of the path_: line, target, and what it flies through
     void Unbind(ElementRef element, bool pushData);
 
     Engine::Handle<Engine::Node> grid_;
