@@ -9,8 +9,8 @@
 // Instance answers none before Create and after Destroy.
 namespace Utils {
 
-template <class T>
-class ComponentSingleton : public Engine::Component {
+template <class T, class Base = Engine::Component>
+class ComponentSingleton : public Base {
 public:
     static T* Instance() { return instance_.Get(); }
     static void Create(Engine::Node& node) { instance_ = node.Add<T>(); }
@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    // For one that stands in a template: called when it is created.
+    // For one that is needed while it is being created, or that stands in a template.
     void BecomeInstance() { instance_ = static_cast<T*>(this); }
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Copying.h"
 #include "engine/scene/SceneLists.h"
 #include "engine/ui/UiRect.h"
@@ -243,6 +244,13 @@ void Node::Attach(std::unique_ptr<Component> made) {
     if (!inScene_) return;
     component->Create();
     component->FollowState();
+}
+
+Component* Node::Add(const ComponentClass& kind) {
+    std::unique_ptr<Component> made = kind.make();
+    Component* component = made.get();
+    Attach(std::move(made));
+    return component;
 }
 
 UiRect& Node::MakeRect() {

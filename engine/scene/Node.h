@@ -18,6 +18,7 @@ namespace Engine {
 
 class Component;
 class UiRect;
+struct ComponentClass;
 
 // What a moved node keeps.
 enum class Keep {
@@ -63,6 +64,7 @@ public:
     // --- components, in the order in which they were added
     template <class T>
     T* Add();
+    Component* Add(const ComponentClass& kind);
     template <class T>
     T* Get() const;  // the first of this class or one derived from it
     template <class T>

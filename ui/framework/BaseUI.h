@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/scene/Node.h"
 #include "engine/ui/Image.h"
 
@@ -16,11 +19,32 @@ class UiRect;
 // the root of the page, and its fields are set before the page can ask for them.
 namespace UI::Core {
 
-// Sets the pictures of a page that come from downloadable atlases. None in itself.
+// Sets the pictures of a template that lie in downloadable atlases: a page loads them
+// when it is made, and again when it opens while one is still missing. Other templates
+// with pictures of this kind are loaded by whoever makes them.
 class BaseUIRes : public Engine::Component {
 public:
-    virtual void Load() {}   // once, when the page is created
-    virtual void Clear() {}
+    void Load();
+    void Clear();
+    bool IsComplete() const;
+
+    template <class V>
+    void Fields(V& v) {
+        v("pictures", pictures_);
+    }
+
+private:
+    struct Picture {
+        Engine::Handle<Engine::Image> image;
+        std::string sprite;  // "AtlasRemote/DreamMiner:Pickaxe"
+
+        template <class V>
+        void Fields(V& v) {
+            v("image", image);
+            v("sprite", sprite);
+        }
+    };
+    std::vector<Picture> pictures_;
 };
 
 }  // namespace UI::Core

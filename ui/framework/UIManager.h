@@ -1,33 +1,59 @@
 #pragma once
 
-#include <any>
+#include <span>
 #include <string>
 #include <unordered_map>
-#include <vector>
+#include <unordered_set>
 
 #include "core/utils/ComponentSingleton.h"
-#include "ui/framework/UIType.h"
+#include "ui/framework/AbstractUIManager.h"
 
 namespace UI {
 
+using Core::ForbidInputReason;
+using Core::UILayer;
+using Core::UIPolicy;
 using Core::UIType;
-using PageArgs = std::vector<std::any>;  // what a page is opened with; each page tells what it takes
 
-// Opens and closes pages, and knows places on open pages by name. There is none without a window.
-class UIManager : public Utils::ComponentSingleton<UIManager> {
+// The game's pages: knows them all, and decides whether they take touches. Input is
+// on while it is switched on and nobody gives a reason against it. There is none
+// without a window.
+class UIManager : public Utils::ComponentSingleton<UIManager, Core::AbstractUIManager> {
 public:
-    bool OpenPage(UIType page, PageArgs args = {});  // false: it stays closed
-    void ClosePage(UIType page, bool isRemove = false);
-    bool CheckPageIsOpening(UIType page) const;  // it is open
-    void SetInputActive(bool active);  // off: no page hears the finger
+    static void Destroy();
+    void Release() { ReleaseInternal(); }
 
-    // Pages name the places on them that others look for. None for an unknown name.
-    void AddTransform(const std::string& name, Engine::Node& node) { transforms_[name] = &node; }
-    void RemoveTransform(const std::string& name) { transforms_.erase(name); }
-    Engine::Node* QueryTransform(const std::string& name) const;
+    bool CheckPageIsOpening(UIType uiType) const;  // it is open; never makes it
+    // A question with two answers, by the keys of their texts. The page stays until an action closes it.
+    void ShowTwoCommonMsg(std::string headText, std::string okText, std::string noText, Action okCallback, Action quitCallback);
+
+    void SetInputActive(bool flag) override;
+    bool IsInputActive() const { return flag_ && forbidInputReasons_.empty(); }
+    // Reasons don't count: one removal takes away what was added twice.
+    void AddForbidInputReason(ForbidInputReason reason);
+    void RemoveForbidInputReason(ForbidInputReason reason);
+    // Takes the reason away later. If that is planned already, the later moment counts,
+    // unless the delay comes on top (`add`) or takes its place (`force`).
+    void RemoveForbidOperate(ForbidInputReason reason, float delay, bool add = false, bool force = false);
+    void ClearForbidInputReason();  // planned removals stay
+
+    void ResizeMatch(bool isLow);  // pages keep their height on a wide screen, their width on a tall one
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+    std::string GetAssetPath(std::string_view assetName) override;
+    Engine::Node* Load(const std::string& path, Engine::Node& parent) override;
 
 private:
-    std::unordered_map<std::string, Engine::Handle<Engine::Node>> transforms_;
+    void ApplyInput();
+
+    bool flag_ = true;
+    std::unordered_set<ForbidInputReason> forbidInputReasons_;
+    std::unordered_map<ForbidInputReason, double> delayRemoveForbid_;  // in game time
 };
+
+// Every page of the game that is opened by its id.
+std::span<const Core::UIInfo> AllPages();
 
 }  // namespace UI

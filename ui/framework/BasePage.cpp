@@ -1,0 +1,161 @@
+#include "ui/framework/BasePage.h"
+
+#include <utility>
+
+#include "core/log/Log.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Guard.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiRect.h"
+#include "ui/framework/AbstractUIManager.h"
+
+using Engine::Guarded;
+
+namespace UI::Core {
+namespace {
+
+constexpr float Dimmed = 200 / 255.0f;  // how black it gets behind a page
+
+}  // namespace
+
+void BasePage::OnCreate(AbstractUIManager& root, Core::UIType uiType) {
+    manager_ = &root;
+    UIType = uiType;
+    if (Engine::UiRect* rect = GetNode().Rect()) UIDefine::NormalizeTransform(*rect);
+    BaseUI = Get<Core::BaseUI>();
+    BaseUI->Canvas->SetLayer(Engine::Layer::UI);
+    BaseUI->Canvas->SetOrder(0);
+    if (BaseUI->UIRes) BaseUI->UIRes->Load();
+    if (BaseUI->Raycast) {
+        BaseUI->Raycast->SetCatchesTouches(false);
+        BaseUI->Raycast->GetNode().SetLast();
+    }
+    Init();
+    SetVisible(false);
+}
+
+void BasePage::OnOpen(const PageArgs& args) {
+    IsOpening = true;
+    try {
+        // Pictures that were not downloaded yet may be here now.
+        if (BaseUI->UIRes && !BaseUI->UIRes->IsComplete()) BaseUI->UIRes->Load();
+        Prepare(args);
+        if (!IsOpening || isClosing_) return;  // there was nothing to show
+        Show(IsShowAnim);
+        AddEvent();
+    } catch (const std::exception& error) {
+        Log::D::Error("[BasePage] {0} OnOpen error: {1}", Engine::EnumName(UIType), error.what());
+        OnClose(nullptr);
+        throw;
+    }
+}
+
+// Closing always comes to its end, whatever a hook does: a page that stayed would keep all input.
+void BasePage::OnClose(Action callback) {
+    if (callback) closeCallbacks_.push_back(std::move(callback));
+    if (isClosing_) return;
+    if (!IsOpening) return CallBack();
+    isClosing_ = true;
+    StopAnimation();
+    Guarded("RemoveEvent", [this] { RemoveEvent(); });
+    Hide(IsShowAnim);
+}
+
+void BasePage::Show(bool isShowAnim) {
+    SetVisible(true);
+    if (!isShowAnim) return;
+    SetInputActive(false);
+    isComing_ = true;
+    PlayInAnimation([this] {
+        if (!std::exchange(isComing_, false)) return;
+        SetInputActive(true);
+        InAnimComplete();
+    });
+}
+
+void BasePage::Hide(bool isShowAnim) {
+    if (!isShowAnim) return HideDone();
+    SetInputActive(false);
+    auto hasLeft = [this] {
+        SetInputActive(true);
+        Guarded("OutAnimComplete", [this] { OutAnimComplete(); });
+        HideDone();
+    };
+    if (!Guarded("PlayOutAnimation", [&] { PlayOutAnimation(hasLeft); })) hasLeft();
+}
+
+void BasePage::HideDone() {
+    SetVisible(false);
+    Guarded("Clear", [this] { Clear(); });
+    IsOpening = isClosing_ = false;
+    CallBack();
+}
+
+void BasePage::CallBack() {
+    // One of them may open this page again, and close it with a callback of its own.
+    for (const Action& call : std::exchange(closeCallbacks_, {})) call();
+}
+
+void BasePage::StopAnimation() {
+    for (Engine::Tween& tween : std::exchange(animation_, {})) tween.Kill();
+    if (std::exchange(isComing_, false)) SetInputActive(true);
+}
+
+void BasePage::SetInputActive(bool isActive) {
+    if (BaseUI->Raycast) BaseUI->Raycast->SetCatchesTouches(!isActive);
+}
+
+void BasePage::SetVisible(bool isVisible) {
+    BaseUI->Canvas->SetEnabled(isVisible);
+    BaseUI->Raycaster->SetEnabled(isVisible);
+}
+
+void BasePage::SetOrder(int order) { BaseUI->Canvas->SetOrder(order); }
+
+void BasePage::Prepare(const PageArgs&) {
+    IsShowAnim = true;
+    Popup = Disappear = PopupType::Up;
+}
+
+// --- Animations
+
+void BasePage::PlayInAnimation(Action callback) {
+    FadeInBlack();
+    SlideIn(Popup, std::move(callback));
+}
+
+void BasePage::PlayOutAnimation(Action callback) {
+    FadeOutBlack();
+    SlideOut(Disappear, std::move(callback));
+}
+
+void BasePage::FadeInBlack() {
+    if (!BaseUI->BlackImage) return;
+    BaseUI->BlackImage->SetColor({0, 0, 0, 0});
+    Animate(FadeTo(*BaseUI->BlackImage, Dimmed, InDuration));
+}
+
+void BasePage::FadeOutBlack() {
+    if (BaseUI->BlackImage) Animate(FadeTo(*BaseUI->BlackImage, 0, OutDuration));
+}
+
+float BasePage::SlideDistance(PopupType kind) const {
+    if (!BaseUI->Content) return 0;
+    float height = manager_->Root()->Height();
+    return kind == PopupType::Up ? height : kind == PopupType::Down ? -height : 0;
+}
+
+void BasePage::SlideIn(PopupType kind, Action callback) {
+    float distance = SlideDistance(kind);
+    if (distance == 0) return callback();
+    BaseUI->Content->SetAnchoredPosition({0, distance});
+    Animate(MoveAnchoredYTo(BaseUI->Content->GetNode(), 0, InDuration).OnComplete(std::move(callback)));
+}
+
+void BasePage::SlideOut(PopupType kind, Action callback) {
+    float distance = SlideDistance(kind);
+    if (distance == 0) return callback();
+    Animate(MoveAnchoredYTo(BaseUI->Content->GetNode(), distance, OutDuration).OnComplete(std::move(callback)));
+}
+
+}  // namespace UI::Core

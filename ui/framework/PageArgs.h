@@ -1,0 +1,54 @@
+#pragma once
+
+#include <any>
+#include <concepts>
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+namespace UI {
+
+using Action = std::function<void()>;
+
+// What a page is opened with; each page tells what it takes, and in which order:
+//
+//   OpenPage(UIType::CommonMsg, {UIType::FeedBack, "46", "47", [this] { Send(); }});
+//
+// Words are kept as std::string, functions without arguments as Action, all else as what it is.
+class PageArgs {
+public:
+    class Value {
+    public:
+        template <class T>
+            requires(!std::same_as<std::remove_cvref_t<T>, Value> && !std::same_as<std::remove_cvref_t<T>, PageArgs>)
+        Value(T&& value) {
+            using Given = std::remove_cvref_t<T>;
+            if constexpr (std::is_convertible_v<T, std::string_view>) any_ = std::string(std::string_view(value));
+            else if constexpr (std::invocable<Given&>) any_ = Action(std::forward<T>(value));
+            else any_ = Given(std::forward<T>(value));
+        }
+
+    private:
+        friend class PageArgs;
+        std::any any_;
+    };
+
+    PageArgs() = default;
+    PageArgs(std::initializer_list<Value> values) : values_(values) {}
+
+    std::size_t Count() const { return values_.size(); }
+    // `otherwise` when there are fewer, or when it is something else.
+    template <class T>
+    T Get(std::size_t index, T otherwise = {}) const {
+        const T* value = index < values_.size() ? std::any_cast<T>(&values_[index].any_) : nullptr;
+        return value ? *value : otherwise;
+    }
+
+private:
+    std::vector<Value> values_;
+};
+
+}  // namespace UI
