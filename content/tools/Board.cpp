@@ -13,6 +13,7 @@
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/Canvas.h"
 #include "play/model/BoardText.h"
 #include "play/model/GridData.h"
 #include "play/view/GameViewFactory.h"
@@ -48,6 +49,9 @@ void StartGame() {
     View::Effect::Pfx::PfxManager::Create(services);
 
     // Where the page of a level has its marker.
+    Node& canvas = *Node::Create("Canvas");
+    canvas.Add<Canvas>();
+    canvas.Add<CanvasScaler>();
     UI::UIManager::Create(services);
     Node& marker = *Node::Create("RoundGo");
     marker.SetLocalPosition({0, -4.1f});
