@@ -16,6 +16,7 @@
 #include "engine/text/Font.h"
 #include "platform/PlatformClasses.h"
 #include "play/view/ViewClasses.h"
+#include "ui/effects/EffectClasses.h"
 #include "ui/framework/BaseUI.h"
 
 namespace Game {
@@ -48,6 +49,7 @@ void Start(const Settings& settings) {
     Logic::RegisterStartClasses();
     Platform::RegisterClasses();
     View::Play::RegisterViewClasses();
+    View::Effect::RegisterEffectClasses();
     UI::Core::RegisterBindings();
     Engine::Scene::Load("Scene/Splash");
 }

@@ -30,7 +30,9 @@
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"
 #include "progress/unlock/UnlockDataManager.h"
+#include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
+#include "ui/framework/UIManager.h"
 
 using Data::EnvDataManager;
 using Data::Level::LevelDataManager;
@@ -39,6 +41,7 @@ using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
 using Store::StoreRoot;
+using View::Effect::Pfx::PfxManager;
 
 namespace Logic {
 namespace {
@@ -100,6 +103,7 @@ void GiveFirstCoins(Node&) {
 }
 
 constexpr StartStep SetupSteps[] = {
+    {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
     {[](Node&) {
         Play::PlayDefine::Init();
         View::Play::PlayViewDefine::Init(ViewSpeed);
@@ -110,9 +114,10 @@ constexpr StartStep SetupSteps[] = {
     {CheckDays},
     {ApplySettings},
     {[](Node& node) { LogicManager::Create(node); }},
-    {[](Node& node) { View::Effect::Pfx::PfxManager::Create(node); }},
+    {[](Node& node) { PfxManager::Create(node); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
+    {[](Node&) { PfxManager::Instance()->CreateUi(); }},
     {ApplySound},
     {[](Node&) {}, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
     {EnterGame},
@@ -123,8 +128,13 @@ constexpr StartStep SetupSteps[] = {
 };
 
 constexpr StartStep ReSetupSteps[] = {
+    {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
     {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
-    {[](Node&) { View::Effect::Pfx::PfxManager::Instance()->ClearAllPfx(); }},
+    {[](Node&) { PfxManager::Instance()->ClearAllPfx(); }},
+    {[](Node&) {
+        UI::UIManager::Instance()->CloseAll();
+        UI::UIManager::Instance()->ClearForbidInputReason();
+    }},
     {[](Node&) { EnvDataManager::Create(); }},
     {[](Node&) { Data::DataManager::Reload(); }},
     {[](Node&) { Cmd::CmdManager::Instance()->ReloadCmd(); }},
@@ -132,6 +142,7 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { Timer::TimerManager::Create(); }},
     {CheckDays},
     {ApplySettings},
+    {[](Node&) { PfxManager::Instance()->CreateUi(); }},
     {WeeklyRankUpdateForTime},
     {[](Node&) {
         int& version = StoreRoot::Inst->Common.DataVersionCode;

@@ -1,20 +1,9 @@
 #include "ui/effects/PfxDefine.h"
 
-#include "engine/base/Enum.h"
-
 namespace View::Effect::Pfx {
 namespace {
 
 using enum PfxType;
-
-constexpr int First = static_cast<int>(MatchRed);
-constexpr int Last = static_cast<int>(WeeklyContestItemPfx);
-
-template <int... Offsets>
-constexpr auto MakeNames(std::integer_sequence<int, Offsets...>) {
-    return std::array<std::string_view, sizeof...(Offsets)>{Engine::EnumDetail::NameOf<static_cast<PfxType>(First + Offsets)>()...};
-}
-constexpr auto Names = MakeNames(std::make_integer_sequence<int, Last - First + 1>{});
 
 // Templates that are not called like their effect.
 const std::unordered_map<PfxType, const char*> OtherNames{
@@ -86,16 +75,10 @@ using Data::Play::ItemColor;
 const PfxDefine::Counts PfxDefine::PfxCacheCount = CountsOf(KeptUsually);
 const PfxDefine::Counts PfxDefine::PfxCacheCountBeforeAd = CountsOf(KeptBeforeAd);
 
-std::string_view PfxDefine::Name(PfxType kind) {
-    int index = static_cast<int>(kind) - First;
-    return index >= 0 && index < static_cast<int>(Names.size()) ? Names[index] : "";
-}
-
 std::string PfxDefine::PfxPath(PfxType kind) {
-    std::string_view name = Name(kind);
-    if (name.empty() || kind == GetBoosterElfPfx || kind == GetBoosterBrushPfx) return {};
+    if (kind <= Normal || kind == GetBoosterElfPfx || kind == GetBoosterBrushPfx) return {};
     auto other = OtherNames.find(kind);
-    return "Prefab/View/Pfx/" + std::string(other == OtherNames.end() ? name : other->second);
+    return "Prefab/View/Pfx/" + std::string(other == OtherNames.end() ? Engine::EnumName(kind) : other->second);
 }
 
 PfxType PfxDefine::GetPfxByColor(ItemColor color) {
@@ -109,6 +92,19 @@ PfxType PfxDefine::GetPfxByColor(ItemColor color) {
         case ItemColor::Pink: return PfxType::MatchPink;
         case ItemColor::Orange: return PfxType::MatchOrange;
         default: return PfxType::None;
+    }
+}
+
+Engine::Color PfxDefine::GetTint(ItemColor color) {
+    switch (color) {
+        case ItemColor::Yellow: return Engine::Color::Bytes(255, 198, 31);
+        case ItemColor::Blue: return Engine::Color::Bytes(42, 163, 247);
+        case ItemColor::Green: return Engine::Color::Bytes(69, 194, 75);
+        case ItemColor::Indigo: return Engine::Color::Bytes(76, 88, 224);
+        case ItemColor::Purple: return Engine::Color::Bytes(169, 79, 234);
+        case ItemColor::Pink: return Engine::Color::Bytes(255, 132, 195);
+        case ItemColor::Orange: return Engine::Color::Bytes(255, 132, 32);
+        default: return Engine::Color::Bytes(245, 56, 79);
     }
 }
 

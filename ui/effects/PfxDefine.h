@@ -3,6 +3,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/base/Math.h"
 #include "play/model/PlayTypes.h"
 #include "ui/effects/PfxType.h"
 
@@ -12,8 +13,7 @@ namespace View::Effect::Pfx {
 // shown are kept for the next time, and which belongs to a colour of the board.
 class PfxDefine {
 public:
-    static std::string PfxPath(PfxType kind);      // empty: it has none
-    static std::string_view Name(PfxType kind);    // "CoinPfx"
+    static std::string PfxPath(PfxType kind);  // empty: it has none
 
     using Counts = std::unordered_map<int, int>;  // by kind
     static constexpr int CacheCountOfOthers = 4;
@@ -22,6 +22,7 @@ public:
 
     static PfxType GetPfxByColor(Data::Play::ItemColor color);         // the burst of a bubble; None for two colours
     static PfxType GetRainbowPfxByColor(Data::Play::ItemColor color);  // red, yellow, blue and green have one
+    static Engine::Color GetTint(Data::Play::ItemColor color);  // of white pieces: trails, splashes
     static PfxType GetRainbowFlyPfxByColor(Data::Play::ItemColor) { return PfxType::RainbowFlyPfx; }
 };
 

@@ -21,7 +21,11 @@ int nextId = 1;
 }
 
 void PfxInfoFactory::Push(::Pool::Ref<PfxInfo> info) {
-    if (info && info->IsFromPool) pool.Push(std::move(info));
+    info->Tween = {};
+    // They may hold the request itself, which would then never be used again.
+    info->Callback = info->CallbackOnStart = nullptr;
+    info->FrontEvent = info->BehindEvent = info->EndEvent = info->RetainEvent = nullptr;
+    if (info->IsFromPool) pool.Push(std::move(info));
 }
 
 void PfxInfoFactory::Preload() { pool.Push(::Pool::Make<PfxInfo>()); }

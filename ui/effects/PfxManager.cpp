@@ -1,68 +1,66 @@
 #include "ui/effects/PfxManager.h"
 
-#include "engine/base/Enum.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Template.h"
+#include "ui/effects/GamePfxPage.h"
+#include "ui/framework/UIManager.h"
 
 namespace View::Effect::Pfx {
-namespace {
 
-constexpr float Depth = 10;
+void PfxManager::CreateUi() {
+    auto open = [](UI::UIType type) {
+        UI::UIManager::Instance()->OpenPage(type);
+        return UI::UIManager::Instance()->GetPage<Page>(type);
+    };
+    playPfxPage_ = open(UI::UIType::PlayPfx);
+    defaultPfxPage_ = open(UI::UIType::EffectPfx);
+}
 
-}  // namespace
+Engine::Node* PfxManager::PlayParent() const { return playPfxPage_ ? &playPfxPage_->World() : nullptr; }
+
+Engine::Node* PfxManager::DefaultParent() const { return defaultPfxPage_ ? &defaultPfxPage_->World() : nullptr; }
 
 void PfxManager::ShowEffect(InfoRef info, bool) {
-    if (!info || running_.Has(info)) return;
-    running_.Set(info, {});
-    Engine::RoutineHandle routine = StartRoutine(Play(info));
-    if (Running* running = running_.Find(info)) running->routine = routine;
+    if (Page* page = PageOf(info)) page->ShowEffect(std::move(info));
 }
 
 Engine::Node* PfxManager::GetEffect(const InfoRef& info) const {
-    const Running* running = running_.Find(info);
-    return running ? running->node.Get() : nullptr;
+    Page* page = PageOf(info);
+    return page ? page->GetEffect(info) : nullptr;
 }
 
-Engine::Routine PfxManager::Play(InfoRef info) {
-    if (info->DelayTime > 0) co_await Engine::Seconds(info->DelayTime);
-    Engine::Node* parent = info->Parent ? info->Parent.Get() : PlayParent();
-    Engine::Handle<Engine::Node> node = Engine::Node::Create("Effect", parent);
-    node->SetPosition({info->OriginPos.XY(), Depth});
-    running_[info].node = node;
-    if (info->CallbackOnStart) info->CallbackOnStart(*node);
-    if (info->StayTime > 0) co_await Engine::Seconds(info->StayTime);
-    if (info->TargetPos != Engine::Vec3{}) {
-        Engine::MoveTo(*node, {info->TargetPos.XY(), Depth}, info->Duration).SetEase(info->Ease).SetLoops(info->IsLoop ? -1 : 1);
-    }
-    if (info->IsLoop) co_return;
-    co_await Engine::Seconds(info->Duration);
-    if (info->Callback && node) info->Callback(*node);
-    End(info);
+void PfxManager::RemoveEffect(const InfoRef& info) {
+    if (Page* page = PageOf(info)) page->RemoveEffect(info);
 }
-
-void PfxManager::End(const InfoRef& info) {
-    InfoRef ended = info;
-    Running* running = running_.Find(ended);
-    if (!running) return;
-    Engine::Handle<Engine::Node> node = running->node;
-    running_.Remove(ended);
-    ended->Finish = true;
-    if (node) node->Destroy();
-    Base::PfxDataFactory::Push(std::move(ended->Data));
-    Base::PfxInfoFactory::Push(std::move(ended));
-}
-
-void PfxManager::RemoveEffect(const InfoRef& info) { BreakEffect(info); }
 
 void PfxManager::BreakEffect(const InfoRef& info) {
-    if (Running* running = running_.Find(info)) {
-        running->routine.Stop();
-        End(info);
-    }
+    if (Page* page = PageOf(info)) page->BreakEffect(info);
+}
+
+void PfxManager::EffectShow(const InfoRef& info) {
+    if (Page* page = PageOf(info)) page->EffectShow(info);
+}
+
+void PfxManager::EffectHide(const InfoRef& info) {
+    if (Page* page = PageOf(info)) page->EffectHide(info);
 }
 
 void PfxManager::ClearAllPfx() {
-    while (!running_.IsEmpty()) BreakEffect(InfoRef(running_.begin()->key));
+    for (Page* page : {playPfxPage_.Get(), defaultPfxPage_.Get()}) {
+        if (page) page->ClearAllPfx();
+    }
+}
+
+void PfxManager::RemoveGc(bool play, bool ui, bool isBeforeAd) {
+    if (play && playPfxPage_) playPfxPage_->RemoveGc(isBeforeAd);
+    if (ui && defaultPfxPage_) defaultPfxPage_->RemoveGc(isBeforeAd);
+}
+
+int PfxManager::GetEffectPreloadCount(bool isPlay, PfxType kind) const {
+    Page* page = GetPage(isPlay);
+    return page ? page->GetPfxViewPreloadCount(kind) : 0;
+}
+
+void PfxManager::PreloadView(bool isPlay, PfxType kind) {
+    if (Page* page = GetPage(isPlay)) page->PreloadPfxView(kind);
 }
 
 }  // namespace View::Effect::Pfx

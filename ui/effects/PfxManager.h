@@ -1,41 +1,46 @@
 #pragma once
 
 #include "core/utils/ComponentSingleton.h"
-#include "engine/base/OrderedMap.h"
 #include "ui/effects/PfxInfo.h"
+
+namespace UI::GamePfx {
+class GamePfxPage;
+}
 
 namespace View::Effect::Pfx {
 
-// Shows, finds and ends effects. Requests come from PfxInfoFactory.
+// Shows, finds and ends effects, the way to them for everyone. Requests come from
+// PfxInfoFactory; each says on which of the two pages of effects it plays.
 class PfxManager : public Utils::ComponentSingleton<PfxManager> {
 public:
     using InfoRef = ::Pool::Ref<Base::PfxInfo>;
 
-    // Below the effects of the board, and below all others.
-    Engine::Node* PlayParent() const { return &GetNode(); }
-    Engine::Node* DefaultParent() const { return &GetNode(); }
+    void CreateUi();  // opens the two pages; before that nothing shows
 
-    // None is ignored everywhere.
+    // Below the effects of the board, and below all others.
+    Engine::Node* PlayParent() const;
+    Engine::Node* DefaultParent() const;
+
+    // None is ignored everywhere, and so is an effect that has ended.
     void ShowEffect(InfoRef info, bool force = false);
-    Engine::Node* GetEffect(const InfoRef& info) const;  // none before it shows
-    void RemoveEffect(const InfoRef& info);              // lets it go out
-    void BreakEffect(const InfoRef& info);               // at once
+    Engine::Node* GetEffect(const InfoRef& info) const;
+    void RemoveEffect(const InfoRef& info);  // lets it go out
+    void BreakEffect(const InfoRef& info);   // at once
+    void EffectShow(const InfoRef& info);    // what runs is seen again
+    void EffectHide(const InfoRef& info);
     void ClearAllPfx();
 
-    // Effects that wait to be used again: trims them, before an advertisement harder; counts and makes them.
-    void RemoveGc(bool /*play*/, bool /*ui*/, bool /*isBeforeAd*/) {}
-    int GetEffectPreloadCount(bool /*isPlay*/, PfxType) const { return 0; }
-    void PreloadView(bool /*isPlay*/, PfxType) {}
+    // Ended effects wait for the next of their kind: drops some, before an advertisement more; counts and makes them.
+    void RemoveGc(bool play, bool ui, bool isBeforeAd);
+    int GetEffectPreloadCount(bool isPlay, PfxType kind) const;
+    void PreloadView(bool isPlay, PfxType kind);
 
 private:
-    struct Running {
-        Engine::Handle<Engine::Node> node;
-        Engine::RoutineHandle routine;
-    };
-    Engine::Routine Play(InfoRef info);
-    void End(const InfoRef& info);
+    using Page = UI::GamePfx::GamePfxPage;
+    Page* GetPage(bool isPlayEffect) const { return (isPlayEffect ? playPfxPage_ : defaultPfxPage_).Get(); }
+    Page* PageOf(const InfoRef& info) const { return info ? GetPage(info->IsPlayEffect) : nullptr; }
 
-    Engine::OrderedMap<InfoRef, Running> running_;
+    Engine::Handle<Page> playPfxPage_, defaultPfxPage_;
 };
 
 }  // namespace View::Effect::Pfx

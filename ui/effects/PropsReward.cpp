@@ -1,0 +1,35 @@
+#include "ui/effects/PropsReward.h"
+
+#include <fmt/format.h>
+
+#include "core/config/ItemTables.h"
+#include "core/delay/DelayViewManager.h"
+#include "core/resource/ResManager.h"
+#include "ui/home/CommonReward.h"
+
+namespace UI::Other {
+
+void PropsReward::SetProps(int id, int num) {
+    bool isTimed = CommonReward::CommonRewardDefine::IsTimeLimitItem(id);
+    coin_->GetNode().SetActive(!isTimed);
+    addNum_->GetNode().SetActive(!isTimed);
+    iconEndless_->GetNode().SetActive(isTimed);
+    fg_->SetActive(isTimed);
+    (isTimed ? addTime_ : addNum_)->SetText(fmt::format(fmt::runtime(isTimed ? "{}m" : "+{}"), num));
+    if (const auto* item = Config::ConfItem::Get(id)) {
+        Resource::ResManager::LoadCommonUISprite((isTimed ? iconEndless_ : coin_).Get(), item->Icon);
+    }
+    coin_->SetNativeSize();
+}
+
+void PropsReward::PlayAnim(float delayTime) {
+    constexpr float Size = 1.3f;
+    animation_->GetNode().SetLocalScale(0);
+    Delay::DelayViewManager::Instance()->Delay(delayTime, [animation = animation_] {
+        if (!animation) return;
+        animation->GetNode().SetLocalScale(Size);
+        animation->Play();
+    });
+}
+
+}  // namespace UI::Other

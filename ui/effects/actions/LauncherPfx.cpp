@@ -1,0 +1,68 @@
+#include "ui/effects/actions/LauncherPfx.h"
+
+#include "core/utils/KelvorPlayAnimation.h"
+#include "play/view/PlayViewDefine.h"
+#include "ui/effects/PfxDefine.h"
+
+namespace View::Effect::Pfx::Actions {
+
+using Play::PlayViewDefine;
+using Utils::KelvorPlayAnimation;
+
+void BombPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    hand_->SetActive(true);
+    if (data) StartRoutine(HideBomb(data->PfxTime));
+}
+
+Engine::Routine BombPfx::HideBomb(float time) {
+    co_await Engine::Seconds(time);
+    hand_->SetActive(false);
+}
+
+void LaserPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    auto* angle = dynamic_cast<PfxData::AnglePfxData*>(data);
+    if (!angle) return;
+    Aim({angle->X, angle->Y, angle->Z});
+    BombPfx::OnShow(data, info);
+}
+
+void LaserPfx::Aim(Engine::Vec3 angles) {
+    laser_->SetAngles(angles);
+    if (trail_) trail_->SetAngles(angles);
+}
+
+void DirectChainPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    auto* angle = dynamic_cast<PfxData::AnglePfxData*>(data);
+    if (!angle) return;
+    Aim({angle->X, angle->Y, angle->Z});
+    Shoot(angle->PfxTime, info.StayTime);
+}
+
+void DirectChainPfx::Shoot(float time, float stayTime) {
+    hand_->SetActive(true);
+    StartRoutine(HideLaser(time, stayTime));
+}
+
+Engine::Routine DirectChainPfx::HideLaser(float time, float stayTime) {
+    KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, ready_, true);
+    co_await Engine::Seconds(stayTime);
+    KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, fire_, true);
+    co_await Engine::Seconds(time);
+    KelvorPlayAnimation::StopAnimation(*kelvor_, 0);
+    hand_->SetActive(false);
+}
+
+void OctopusPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    auto* ink = dynamic_cast<PfxData::OctopusPfxData*>(data);
+    if (!ink) return;
+    Aim({ink->X, ink->Y, ink->Z});
+    if (ink_) ink_->SetTint(PfxDefine::GetTint(ink->Color));
+    kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
+    Shoot(ink->PfxTime, info.StayTime);
+}
+
+void OctopusFallPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    if (auto* ink = dynamic_cast<PfxData::OctopusPfxData*>(data)) kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
+}
+
+}  // namespace View::Effect::Pfx::Actions

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/draw/Trail.h"
+#include "engine/motion/SkeletonPlayer.h"
+#include "ui/effects/PfxBase.h"
+
+// Items and creatures that shoot: a beam that points somewhere, and a hand that is seen
+// only as long as it shoots (PfxTime of the data).
+namespace View::Effect::Pfx::Actions {
+
+using Base::PfxDataBase;
+using Base::PfxInfo;
+using Data::Play::ItemColor;
+
+class BombPfx : public Base::PfxBase {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        v("hand", hand_);
+    }
+
+protected:
+    Engine::Handle<Engine::Node> hand_;
+
+private:
+    Engine::Routine HideBomb(float time);
+};
+
+// Its beam is turned by AnglePfxData.
+class LaserPfx : public BombPfx {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        BombPfx::Fields(v);
+        v("laser", laser_);
+        v("trail", trail_);
+    }
+
+protected:
+    void Aim(Engine::Vec3 angles);
+
+    Engine::Handle<Engine::Node> laser_, trail_;  // the trail may be missing
+};
+
+// The hand is a creature: it gets ready, shoots, and is gone.
+class DirectChainPfx : public LaserPfx {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        LaserPfx::Fields(v);
+        v("kelvor", kelvor_);
+        v("ready", ready_);
+        v("fire", fire_);
+    }
+
+protected:
+    void Shoot(float time, float stayTime);
+
+    Engine::Handle<Engine::SkeletonPlayer> kelvor_;
+
+private:
+    Engine::Routine HideLaser(float time, float stayTime);
+
+    std::string ready_, fire_;  // what it plays
+};
+
+// Shoots the colour of OctopusPfxData.
+class OctopusPfx : public DirectChainPfx {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        DirectChainPfx::Fields(v);
+        v("ink", ink_);
+    }
+
+private:
+    Engine::Handle<Engine::Trail> ink_;
+};
+
+// An octopus of the colour of OctopusPfxData; the rest is in its template.
+class OctopusFallPfx : public Base::PfxBase {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        v("kelvor", kelvor_);
+    }
+
+private:
+    Engine::Handle<Engine::SkeletonPlayer> kelvor_;
+};
+
+}  // namespace View::Effect::Pfx::Actions

@@ -1,0 +1,69 @@
+#include "ui/effects/actions/TrailPfx.h"
+
+#include <algorithm>
+
+#include "core/config/ItemTables.h"
+#include "core/resource/ResManager.h"
+#include "core/utils/KelvorPlayAnimation.h"
+
+namespace View::Effect::Pfx::Actions {
+
+using Resource::ResManager;
+
+void TrailPfx::OnShow(PfxDataBase*, PfxInfo& info) {
+    main_->SetActive(true);
+    trail_->SetActive(true);
+    StartRoutine(DealTrail(std::max(info.StayTime, 0.0f) + std::max(info.Duration, 0.0f)));
+}
+
+Engine::Routine TrailPfx::DealTrail(float arrival) {
+    co_await Engine::Seconds(arrival);
+    main_->SetActive(false);
+    co_await Engine::Seconds(trailTime_);
+    trail_->SetActive(false);
+}
+
+void AnimationTrailPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    animation_->Play();
+    TrailPfx::OnShow(data, info);
+}
+
+void ChangeIconPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    if (auto* id = dynamic_cast<PfxData::IntPfxData*>(data)) {
+        const auto* item = Config::ConfItem::Get(id->value);
+        if (!item) return;
+        ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
+    }
+    TrailPfx::OnShow(data, info);
+}
+
+void CoinPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    constexpr int Coin = 1;
+    auto* id = dynamic_cast<PfxData::IntPfxData*>(data);
+    if (const auto* item = Config::ConfItem::Get(id ? id->value : Coin)) ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
+    auto* choice = dynamic_cast<PfxData::AnimationPfxData*>(data);
+    if (id || (choice && !choice->isPlayAnim)) {
+        animation_->Stop();
+    } else {
+        animation_->Play();
+    }
+}
+
+void ChangeSpritePfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    auto* sprite = dynamic_cast<PfxData::ChangeSpritePfxData*>(data);
+    if (sprite) ResManager::LoadSpriteFromPool(sprite->AtlasPath, icon_.Get(), sprite->SpriteName);
+}
+
+void KelvorFlyPfx::OnShow(PfxDataBase*, PfxInfo&) {
+    using Utils::KelvorPlayAnimation;
+    for (std::size_t i = 0; i < animation_.size(); ++i) {
+        bool loops = finalLoop_ && i + 1 == animation_.size();
+        if (i == 0) {
+            KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, animation_[i], loops);
+        } else {
+            KelvorPlayAnimation::PlayAnimationQueue(*kelvor_, 0, animation_[i], loops);
+        }
+    }
+}
+
+}  // namespace View::Effect::Pfx::Actions
