@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/utils/Singleton.h"
@@ -21,10 +22,12 @@ struct PurchaseProduct {
     std::string Receipt;
 };
 
-// Buys in the store. Nothing is for sale while no client answers.
+// Buys in the store. The answer comes later, to the listeners.
 class PurchaseMgr : public Utils::Singleton<PurchaseMgr> {
 public:
-    bool Purchase(const std::string& /*productId*/) { return false; }  // false: nothing begins
+    std::function<bool(const std::string& productId)> Client;  // asks the store; none before it is ready
+
+    bool Purchase(const std::string& productId) { return Client && Client(productId); }  // false: nothing begins
     static std::string GetOrderId(const PurchaseProduct& product);     // "none" without a receipt
 };
 

@@ -124,10 +124,8 @@ ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
     Goods goods{product->Reward};
     // A seasonal offer that is over leaves the bundle as the shop's table has it.
     auto type = static_cast<OfferType>(purchase.Chosen.OfferType);
-    std::vector<OfferType> onSale = GetCurrentOfferType();
     const auto* offer = ShopDataManager::GetOffer(type);
-    bool isOffer = purchase.ProductId == ProductIds::Festival && offer && std::ranges::find(onSale, type) != onSale.end();
-    if (isOffer) goods.Rewards = offer->Reward;
+    if (purchase.ProductId == ProductIds::Festival && offer && IsRunning(type)) goods.Rewards = offer->Reward;
 
     const auto* group = goods.Rewards.empty() ? nullptr : Config::ConfItemGroup::Get(goods.Rewards.front().Id);
     if (group) goods = {group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)};

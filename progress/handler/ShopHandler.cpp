@@ -109,14 +109,18 @@ std::vector<ShopHandler::ShopConfig> ShopHandler::GetShopData() {
 // --- offers
 
 std::vector<OfferType> ShopHandler::GetCurrentOfferType() {
-    const auto& events = *ActivityDataManager::Instance();
     std::vector<OfferType> offers;
     for (const Offer& offer : Offers) {
-        bool isRunning = events.IsState(offer.event, ActivityState::WaitGuideStart) || events.IsState(offer.event, ActivityState::Opening);
-        if (isRunning && CheckOfferAtlasExist(offer.type)) offers.push_back(offer.type);
+        if (IsRunning(offer.type) && CheckOfferAtlasExist(offer.type)) offers.push_back(offer.type);
     }
     if (offers.empty()) offers.push_back(OfferType::NormalOffer);
     return offers;
+}
+
+bool ShopHandler::IsRunning(OfferType type) {
+    const auto& events = *ActivityDataManager::Instance();
+    const Offer* offer = FindOffer(type);
+    return !offer || events.IsState(offer->event, ActivityState::WaitGuideStart) || events.IsState(offer->event, ActivityState::Opening);
 }
 
 bool ShopHandler::CheckOfferAtlasExist(OfferType type) {

@@ -83,6 +83,7 @@ private:
         std::vector<Config::ConfigIdCount> Rewards;
         UI::CommonReward::ChestKelvorType Chest = UI::CommonReward::ChestKelvorType::Wood;
     };
+    static bool IsRunning(OfferType type);  // its event; the normal offer always does
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
     static void ForgetAttempt();  // nothing came of it
     static Goods GoodsOf(const Store::PaidProduct& purchase);

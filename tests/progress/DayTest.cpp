@@ -1,0 +1,123 @@
+#include "core/data/EnvDataManager.h"
+#include "core/store/StoreManager.h"
+#include "play/flow/LogicManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/sign/SignDataManager.h"
+#include "progress/timer/TimerDataManager.h"
+#include "progress/timer/TimerManager.h"
+#include "tests/progress/ProgressTest.h"
+
+using Data::Sign::SignDataManager;
+using Data::Timer::TimerDataManager;
+using Engine::Clock;
+using Logic::Timer::TimerManager;
+using Message::MessageCmd;
+using Message::Messager;
+
+namespace {
+
+class DayRulesTest : public ProgressTest {
+protected:
+    DayRulesTest() {
+        Messager::Add(MessageCmd::OnTimeChange, this, &DayRulesTest::NoteJump);
+        for (int day = 1; day <= 7; ++day) Add<Config::ConfSign>(day).RewardNum = day * 10;
+    }
+    void NoteJump() { ++Jumps; }
+
+    static void Play(float seconds) {
+        for (float time = 0; time < seconds; ++time) {
+            Frames(1, 1);
+            Messager::Dispatch(MessageCmd::OnUpdate);
+        }
+    }
+    int Jumps = 0;
+};
+
+}  // namespace
+
+TEST_F(DayRulesTest, TheSignInWaitsForTheDayThatWasNotPlayed) {
+    auto& sign = *SignDataManager::Instance();
+    NextDay();
+    EXPECT_EQ(sign.SignDay(), -1);
+    sign.Unlock();
+    NextDay(2);
+    EXPECT_EQ(sign.SignDay(), 1);
+    for (int day = 1; day <= 7; ++day) {
+        EXPECT_EQ(sign.SignDay(), day);
+        EXPECT_TRUE(sign.CanSign());
+        sign.FinishSign();
+        EXPECT_FALSE(sign.CanSign());
+        NextDay(day);
+    }
+    EXPECT_EQ(sign.SignDay(), 1);
+
+    sign.CurLevelCoinMax = 8;
+    sign.SetCoinRecord(2, 5);
+    sign.SetCoinRecord(7, 5);
+    EXPECT_EQ((std::array{sign.GetCoinRecord(0), sign.GetCoinRecord(2), sign.GetCoinRecord(4)}), (std::array{10, 5, 50}));
+    EXPECT_TRUE(sign.IsCoinReachMax(0) && !sign.IsCoinReachMax(2) && sign.IsCoinReachMax(6));
+}
+
+// Whatever the clock does, the player keeps everything and the game goes on.
+TEST_F(DayRulesTest, ClockJumpsTakeNothingAway) {
+    SignDataManager::Instance()->Unlock();
+    Data::Currency::CurrencyDataManager::Instance()->SetCoinNum(70);
+    for (int days : {1, 400, -365, -1, 3}) {
+        NextDay(days);
+        Store::StoreManager::Instance()->Save();
+        Restart();
+        Data::EnvDataManager::Instance()->InitCrossDay();
+        Data::EnvDataManager::Instance()->CheckLiveDay();
+        TimerDataManager::Instance()->CheckCrossDay();
+        Play(61);
+        EXPECT_EQ(Saved().Currency.CoinNum, 70);
+        EXPECT_EQ(SignDataManager::Instance()->SignDay(), 1);
+        EXPECT_TRUE(SignDataManager::Instance()->CanSign());
+        EXPECT_GE(TimerDataManager::Instance()->GetTodayTimeS(), 0);
+    }
+}
+
+TEST_F(DayRulesTest, EventsLookAgainAfterALongPauseOrAClockSetBack) {
+    auto& stopwatch = *TimerManager::Instance();
+    struct Case {
+        double seconds;
+        int jumps;
+    };
+    for (auto [seconds, jumps] : {Case{59 * 60, 0}, {61 * 60, 1}, {-5, 1}, {-365.0 * 86400, 1}, {30, 0}}) {
+        Jumps = 0;
+        stopwatch.OnApplicationPause(true);
+        Clock::SetNow(Clock::Now().AddSeconds(seconds));
+        stopwatch.OnApplicationPause(false);
+        EXPECT_EQ(Jumps, jumps) << seconds;
+    }
+}
+
+TEST_F(DayRulesTest, ThePlayClockCountsWholeSecondsOfPlay) {
+    auto& clock = *TimerDataManager::Instance();
+    auto& stopwatch = *TimerManager::Instance();
+    clock.StartGameTimer();
+    Frames(129);
+    stopwatch.TimerPause();
+    stopwatch.TimerPause();
+    Frames(100);
+    EXPECT_EQ(clock.Now(), 12);
+    EXPECT_EQ(clock.GetGameTimeS(), 12);
+    stopwatch.TimerStart();
+    Frames(20);
+    EXPECT_EQ(clock.Now(), 14);
+    clock.EndGameTimer();
+    EXPECT_EQ(Saved().Timer.GameTimeS, 14);
+}
+
+TEST_F(DayRulesTest, ADaysPlayIsReportedOnceAndClosedAtTheNextStart) {
+    Logic::LogicManager::Destroy();  // it would stop the clock of a player who touches nothing
+    Play(16 * 60);
+    EXPECT_EQ(Saved().Analyze.TotalTime10Count, 2);  // 10 and 15 minutes
+    NextDay();
+    auto& clock = *TimerDataManager::Instance();
+    clock.CheckCrossDay();
+    EXPECT_EQ(Saved().Timer.TodayTimeS, 16 * 60);
+    EXPECT_EQ(clock.GetTodayTimeS(), 0);
+    Play(11 * 60);
+    EXPECT_EQ(Saved().Analyze.TotalTime10Count, 3);
+}

@@ -1,0 +1,142 @@
+#include "analytics/AnalyzeDataManager.h"
+#include "core/data/EnvDataManager.h"
+#include "core/store/StoreManager.h"
+#include "play/model/GameDataManager.h"
+#include "progress/cmd/CmdManager.h"
+#include "progress/handler/TaskHandler.h"
+#include "progress/task/DailyTaskDataManager.h"
+#include "progress/task/TaskBankDataManager.h"
+#include "tests/progress/ProgressTest.h"
+
+using Data::Task::DailyTaskDataManager;
+using Data::Task::TaskBankDataManager;
+using Data::Task::TaskListener;
+using Data::Task::TaskState;
+using Data::Unlock::UnlockState;
+using Handler::TaskHandler;
+
+namespace {
+
+class QuestTest : public ProgressTest {
+protected:
+    QuestTest() {
+        const std::pair<TaskListener, int> tasks[] = {{TaskListener::PopRed, 10}, {TaskListener::FinishStage, 1}, {TaskListener::Fall, 5}};
+        int id = 0;
+        for (auto [listener, target] : tasks) {
+            auto& task = Add<Config::ConfTaskBank>(++id);
+            task.Type = listener;
+            task.Target = target;
+        }
+        for (int group : {1, 20}) {
+            auto& row = Add<Config::ConfDailyTask>(group);
+            row.Task = {1, 2};
+            row.Reward = {{1, 10}, {2, 1}};
+            row.TotalReward = {10001, 2};
+        }
+        Add<Config::ConfItemGroup>(10001).Reward = {{1, 50}, {3, 1}};
+        Saved().Currency.CoinNum = 0;
+    }
+    static DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
+    static TaskBankDataManager& Tasks() { return *TaskBankDataManager::Instance(); }
+    static int HeldTask() { return Tasks().GetDailyTask() ? Tasks().GetDailyTask()->Id : 0; }
+
+    // What the command that ends a won level does for the quest.
+    static void Win(int red, int level = 12) {
+        Data::Analyze::AnalyzeDataManager::Instance()->Local.PopRedGame = red;
+        TaskHandler::CheckTaskListener();
+        if (Quest().IsDailyTaskUnlock()) Tasks().CheckListener(TaskListener::FinishStage, 1);
+        bool wasLocked = Quest().IsDailyTaskLock();
+        Quest().UpdateForLv(level, 3);
+        if (wasLocked != Quest().IsDailyTaskLock()) TaskHandler::CheckDailyTask(false);
+    }
+    static void OpenMap() {
+        TaskHandler::CheckCrossDay();
+        TaskHandler::CheckTaskIsFinish();
+    }
+    static void Unlock() {
+        Win(0);
+        Quest().SetDailyTaskUnlockState(UnlockState::Unlock);
+    }
+};
+
+}  // namespace
+
+TEST_F(QuestTest, FromTheFirstTaskToTheRewardForAll) {
+    Win(99, 11);
+    EXPECT_TRUE(Quest().IsDailyTaskLock());
+    Win(99, 12);
+    EXPECT_TRUE(Quest().IsDailyTaskCanGuide());
+    EXPECT_EQ(Quest().DailyTaskGroup(), 20);
+    EXPECT_EQ(Quest().PlayDays(), 2);
+    EXPECT_EQ(HeldTask(), 1);
+    Win(99);  // its tutorial is still to come
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 0);
+
+    Quest().SetDailyTaskUnlockState(UnlockState::Unlock);
+    Win(8);
+    OpenMap();
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 8);
+    Win(5);
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 10);
+    EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->DailyQuestCount, 2);
+    OpenMap();  // while the changes of this win still wait in the queue
+    EXPECT_EQ(Saved().Currency.CoinNum, 10);
+    EXPECT_EQ(HeldTask(), 2);
+    EXPECT_EQ(Saved().Analyze.TotalDailyTask, 1);
+
+    Win(0);
+    OpenMap();
+    EXPECT_EQ(Saved().Currency.CoinNum, 110);
+    EXPECT_EQ(Saved().Bullet.ChainBombCount, 2);
+    EXPECT_TRUE(Quest().IsDailyTaskAllDone());
+    EXPECT_EQ(HeldTask(), 0);
+    OpenMap();
+    EXPECT_EQ(Saved().Currency.CoinNum, 110);
+    EXPECT_TRUE(Saved().Task.HasAllDailyTaskReward);
+}
+
+TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
+    Unlock();
+    Quest().FirstDailyTaskFinish() = true;
+    Quest().RefreshCount() = 5;
+    NextDay();
+    EXPECT_EQ(Quest().DailyTaskGroup(), 1);
+    EXPECT_EQ(Quest().RefreshCount(), 0);
+    EXPECT_EQ(HeldTask(), 0);
+    OpenMap();
+    EXPECT_EQ(HeldTask(), 1);
+    EXPECT_EQ(Quest().DailyTaskGroupTotal(), 2);
+}
+
+TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {
+    Unlock();
+    Win(8);
+    Store::StoreManager::Instance()->Save();
+    Restart();
+    Win(2);
+    ASSERT_EQ(HeldTask(), 1);
+    EXPECT_EQ(Tasks().GetDailyTask()->State, TaskState::Finish);
+    EXPECT_FALSE(Tasks().AcceptTask(Data::Task::TaskType::Daily, 1, {}));
+    Tasks().GiveUpDailyTask();
+    Tasks().GiveUpDailyTask();
+    EXPECT_EQ(HeldTask(), 0);
+}
+
+TEST_F(QuestTest, PlayersGetGroupsForHowMuchTheyPlay) {
+    Common().DailyTaskRange1 = {1};
+    Common().DailyTaskRange2 = {2};
+    Common().DailyTaskRange3 = {3};
+    Common().DailyTaskRange4 = {4};
+    Common().DailyTaskRange5 = {5, 6};
+    Quest().FirstDailyTaskFinish() = true;
+    for (auto [games, group] : {std::pair{0, 1}, {10, 1}, {11, 2}, {30, 3}, {40, 4}}) {
+        Saved().Analyze.AverageCount = games;
+        Quest().ResetDailyGroup();
+        EXPECT_EQ(Quest().DailyTaskGroup(), group);
+    }
+    Saved().Analyze.AverageCount = 41;
+    Quest().ResetDailyGroup();
+    int last = Quest().DailyTaskGroup();
+    Quest().ResetDailyGroup();
+    EXPECT_EQ(Quest().DailyTaskGroup() + last, 11);  // not the same again
+}
