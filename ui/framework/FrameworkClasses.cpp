@@ -1,0 +1,51 @@
+#include "ui/framework/FrameworkClasses.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/ClassRegistry.h"
+#include "engine/ui/Image.h"
+#include "ui/framework/BaseUI.h"
+#include "ui/framework/label/GlyfenCurve.h"
+#include "ui/framework/label/GlyfenVertexAnim.h"
+#include "ui/framework/label/LangText.h"
+#include "ui/framework/label/LangTextPro.h"
+#include "ui/framework/widget/ButtonEx.h"
+#include "ui/framework/widget/ButtonScaleAnim.h"
+#include "ui/framework/widget/ItemToastView.h"
+#include "ui/framework/widget/LoopView.h"
+#include "ui/framework/widget/PelixSlider.h"
+#include "ui/framework/widget/SectorLayoutGroup.h"
+#include "ui/framework/widget/StateInputField.h"
+#include "ui/framework/widget/UIGradientColorful.h"
+#include "ui/framework/widget/UIToggle.h"
+
+namespace UI {
+
+void RegisterFrameworkClasses() {
+    using namespace Extension;
+    using Engine::RegisterComponent;
+    RegisterComponent<Core::BaseUIRes>("UIRes");
+    RegisterComponent<UIRaycast>("UIRaycast");
+
+    RegisterComponent<LangText>("LangText");
+    RegisterComponent<LangTextPro>("LangTextPro");
+    RegisterComponent<ResizeText>("ResizeText");
+    RegisterComponent<TextEx>("TextEx");
+    RegisterComponent<Glyfen::GlyfenCurve>("GlyfenCurve");
+    RegisterComponent<Glyfen::GlyfenVertexAnim>("GlyfenVertexAnim");
+
+    RegisterComponent<ButtonEx>("ButtonEx");
+    RegisterComponent<ButtonScaleAnim>("ButtonScaleAnim");
+    RegisterComponent<ButtonUniformScaleAnim>("ButtonUniformScaleAnim");
+    RegisterComponent<FixTouchInput>("FixTouchInput");
+    RegisterComponent<ItemToastView>("ItemToastView");
+    RegisterComponent<LoopView::HorizontalLoopView>("HorizontalLoopView");
+    RegisterComponent<LoopView::VerticalLoopView>("VerticalLoopView");
+    RegisterComponent<NewButtonScaleAnim>("NewButtonScaleAnim");
+    RegisterComponent<PelixSlider>("PelixSlider");
+    RegisterComponent<SectorLayoutGroup::SectorLayoutGroup>("SectorLayoutGroup");
+    RegisterComponent<StateInputField>("StateInputField");
+    RegisterComponent<UIGradientColorful>("UIGradientColorful");
+    RegisterComponent<UIToggle>("UIToggle");
+}
+
+}  // namespace UI
