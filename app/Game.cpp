@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "content/PackageFolder.h"
-#include "core/start/Launcher.h"
+#include "core/start/GameClasses.h"
 #include "device/DialogScreen.h"
 #include "device/Phone.h"
 #include "engine/app/StartEngine.h"
@@ -14,10 +14,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/text/Font.h"
-#include "platform/PlatformClasses.h"
-#include "play/view/ViewClasses.h"
-#include "ui/effects/EffectClasses.h"
-#include "ui/framework/BaseUI.h"
 
 namespace Game {
 namespace {
@@ -46,11 +42,7 @@ void Start(const Settings& settings) {
         Device::ShowDialogs();
     }
     Engine::Font::SetFallback("Font/World");
-    Logic::RegisterStartClasses();
-    Platform::RegisterClasses();
-    View::Play::RegisterViewClasses();
-    View::Effect::RegisterEffectClasses();
-    UI::Core::RegisterBindings();
+    Logic::RegisterGameClasses();
     Engine::Scene::Load("Scene/Splash");
 }
 

@@ -9,6 +9,7 @@
 #include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
+#include "core/start/GameClasses.h"
 #include "device/Phone.h"
 #include "engine/app/Application.h"
 #include "engine/app/StartEngine.h"
@@ -20,11 +21,8 @@
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "play/view/ViewClasses.h"
 #include "tools/HeadlessGame.h"
-#include "ui/effects/EffectClasses.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/framework/BaseUI.h"
 #include "ui/framework/UIManager.h"
 
 // Plays one effect the way the game does, with data as callers give it, and draws
@@ -69,9 +67,7 @@ void MakeScreen() {
     Files::SetDataDirectory(std::filesystem::temp_directory_path() / "dusk-bubbles-effect");
     Device::StartPhone();
     StartEngine();
-    UI::Core::RegisterBindings();
-    View::Play::RegisterViewClasses();
-    View::Effect::RegisterEffectClasses();
+    Logic::RegisterGameClasses();
     Window::Open({.title = "Effect"});
     Files::SetPackageDirectory(PackageFolder);
     Resources::Open(Files::InPackage("BuiltIn.pack"));

@@ -2,7 +2,9 @@
 #include <cstdlib>
 
 #include "content/PackageFolder.h"
+#include "core/start/GameClasses.h"
 #include "engine/app/Application.h"
+#include "engine/app/Screen.h"
 #include "engine/app/StartEngine.h"
 #include "engine/app/Window.h"
 #include "engine/draw/Png.h"
@@ -11,8 +13,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
-#include "play/view/ViewClasses.h"
-#include "ui/framework/BaseUI.h"
+#include "play/view/PlayViewDefine.h"
 
 // Draws a copy of a template with the game's own renderer: pages on the whole
 // screen, everything else in the middle of it.
@@ -26,21 +27,21 @@ void AddDusk() {
     auto* dusk = node->Add<SpriteRenderer>();
     dusk->SetSprite(MakeSprite(std::make_shared<Texture>(Pixels::Own(1, 1, std::vector(4, std::byte{255})))));
     dusk->SetColor(Color::Bytes(120, 96, 196));
-    dusk->SetDrawSize({10.8f, 19.2f});
+    dusk->SetDrawSize({30, 30});
 }
 
 Node* MakeCanvas() {
     Node* canvas = Node::Create("Canvas");
     canvas->MakeRect();
     canvas->Add<Canvas>();
-    canvas->Add<CanvasScaler>();
+    canvas->Add<CanvasScaler>()->SetMatchesHeight(View::Play::PlayViewDefine::GetViewTablet() == View::Play::ViewTablet::Pad);
     return canvas;
 }
 
-void DrawTemplate(const std::string& path, const std::string& file, float seconds) {
+void DrawTemplate(const std::string& path, const std::string& file, float seconds, IntPair size) {
+    Screen::SetProfile({.width = size.x, .height = size.y});
     StartEngine();
-    UI::Core::RegisterBindings();
-    View::Play::RegisterViewClasses();
+    Logic::RegisterGameClasses();
     Window::Open({.title = path});
     Files::SetPackageDirectory(PackageFolder);
     Resources::Open(Files::InPackage("BuiltIn.pack"));
@@ -51,19 +52,22 @@ void DrawTemplate(const std::string& path, const std::string& file, float second
     original->Make(original->Root().Rect() ? MakeCanvas() : nullptr);
     constexpr float Frame = 1.0f / 60;
     for (float time = 0; time <= seconds; time += Frame) Application::Step(Frame);
-    WritePng(file, Window::Picture({1080, 1920}));
+    WritePng(file, Window::Picture(size));
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3 || count > 4) {
-        std::fprintf(stderr, "usage: content/template PATH FILE.png [SECONDS]\n");
+    if (count < 3 || count > 5) {
+        std::fprintf(stderr, "usage: content/template PATH FILE.png [SECONDS [WIDTHxHEIGHT]]\n");
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     try {
-        DrawTemplate(arguments[1], arguments[2], count == 4 ? std::strtof(arguments[3], nullptr) : 1);
+        float seconds = count > 3 ? std::strtof(arguments[3], nullptr) : 1;
+        IntPair size{1080, 1920};
+        if (count > 4) std::sscanf(arguments[4], "%dx%d", &size.x, &size.y);
+        DrawTemplate(arguments[1], arguments[2], seconds, size);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", arguments[1], error.what());
         return 1;

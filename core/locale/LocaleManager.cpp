@@ -10,6 +10,7 @@
 #include "core/native/NativeUtils.h"
 #include "core/resource/ResManager.h"
 #include "engine/resource/TextTable.h"
+#include "ui/framework/label/LangContent.h"
 
 namespace Locale {
 namespace {
@@ -40,6 +41,7 @@ void LocaleManager::Create() {
     table = Resource::ResManager::LoadAsset<Engine::TextTable>(TablePath);
     language = NativeUtil::NativeUtils::GetDeviceLanguage();
     std::ranges::transform(language, language.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    UI::Extension::LangContent::TranslateEvent.Add(&Translate);
 }
 
 std::string LocaleManager::Translate(std::string_view key) {

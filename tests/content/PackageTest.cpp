@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "content/PackageFolder.h"
+#include "core/start/GameClasses.h"
 #include "engine/app/StartEngine.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
@@ -21,7 +22,7 @@ TEST(Package, NothingThatIsNamedIsMissing) {
 
 TEST(Package, APageHasItsNodesWhenItIsMade) {
     Engine::StartEngine();
-    UI::Core::RegisterBindings();
+    Logic::RegisterGameClasses();
     ASSERT_TRUE(Engine::Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack"));
     Engine::Node* page = Engine::Template::Make("Prefab/UI/SkipStageUI");
     ASSERT_TRUE(page);

@@ -1,5 +1,6 @@
 #include "ui/framework/FrameworkClasses.h"
 
+#include "core/utils/InputListener.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/ui/Image.h"
@@ -37,6 +38,7 @@ void RegisterFrameworkClasses() {
     RegisterComponent<ButtonScaleAnim>("ButtonScaleAnim");
     RegisterComponent<ButtonUniformScaleAnim>("ButtonUniformScaleAnim");
     RegisterComponent<FixTouchInput>("FixTouchInput");
+    RegisterComponent<Utils::InputListener>("InputListener");
     RegisterComponent<ItemToastView>("ItemToastView");
     RegisterComponent<LoopView::HorizontalLoopView>("HorizontalLoopView");
     RegisterComponent<LoopView::VerticalLoopView>("VerticalLoopView");

@@ -1,0 +1,21 @@
+#include "core/start/GameClasses.h"
+
+#include "core/start/Launcher.h"
+#include "platform/PlatformClasses.h"
+#include "play/view/ViewClasses.h"
+#include "ui/effects/EffectClasses.h"
+#include "ui/framework/BaseUI.h"
+#include "ui/framework/FrameworkClasses.h"
+
+namespace Logic {
+
+void RegisterGameClasses() {
+    RegisterStartClasses();
+    Platform::RegisterClasses();
+    View::Play::RegisterViewClasses();
+    View::Effect::RegisterEffectClasses();
+    UI::RegisterFrameworkClasses();
+    UI::Core::RegisterBindings();
+}
+
+}  // namespace Logic
