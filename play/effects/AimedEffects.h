@@ -11,6 +11,7 @@ class DirectChainEffect : public BlastEffect {
 public:
     DirectChainEffect() : BlastEffect({.Error = "error chainBomb"}) {}
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;
@@ -23,6 +24,7 @@ private:
 class OctopusEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:

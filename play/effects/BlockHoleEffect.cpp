@@ -2,12 +2,19 @@
 
 #include <algorithm>
 
+#include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
 
 namespace Logic::Play::PlayEffect {
 
 using Data::Play::ElementType;
 using Data::Play::Grid::GridData;
+
+namespace {
+
+constexpr float Wait = 0.3f, GearWait = 1.5f;  // seconds
+
+}  // namespace
 
 void BlockHoleEffect::Execute(ElementData* element) {
     ElementRef bullet = GridData::Instance()->BlackHoleTarget;
@@ -27,6 +34,13 @@ void BlockHoleEffect::Reset() {
     blackHole_ = target_ = nullptr;
     result_ = EliminateResult::None;
     hasGear_ = false;
+}
+
+float BlockHoleEffect::ExecuteView(float) {
+    if (!target_) return 0;
+    bool isSwallowed = result_ != EliminateResult::None;
+    if (isSwallowed) PlayViewManager::Instance()->DealBlackHoleResult(*target_, *blackHole_);
+    return (isSwallowed && hasGear_ ? GearWait : Wait) / PlayViewDefine::ViewSpeed;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -8,6 +8,7 @@ namespace Logic::Play::PlayEffect {
 class BlockHoleEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:

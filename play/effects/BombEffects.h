@@ -18,6 +18,7 @@ protected:
 class HexBombEffect : public BlastEffect {
 public:
     HexBombEffect() : BlastEffect({.Error = "error horline", .StripsAroundOwn = true, .CountsColors = false}) {}
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;
@@ -29,11 +30,14 @@ class SuperBoomEffect : public BlastEffect {
 public:
     SuperBoomEffect() : BlastEffect({.Error = "error boom"}) {}
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;
 
 private:
+    void Swallow(ElementData& element, float delay, const std::shared_ptr<int>& pieces) const;
+
     int oldPuzzle_ = 0;  // event pieces collected before; the display counts up from there
 };
 

@@ -10,6 +10,7 @@ namespace Logic::Play::PlayEffect {
 class ChainBombEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:

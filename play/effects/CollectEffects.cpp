@@ -56,7 +56,9 @@ void PuzzleEffect::Execute(ElementData* element) {
     if (piece->CanOpenEffectInHit()) piece->ElementState = ElementState::CanEffect;
     if (!RemoveOwn(*piece, "error puzzle : {0}")) return;
     type_ = piece->Puzzle;
-    if (type_ != PuzzleType::None) GameDataManager::Instance()->AddPuzzle(type_, 1);
+    auto& game = *GameDataManager::Instance();
+    if (type_ != PuzzleType::None) game.AddPuzzle(type_, 1);
+    pieces_ = game.PuzzleJigsaw;
     ScoreDestroyed(1);
 }
 

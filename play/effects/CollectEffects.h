@@ -8,6 +8,7 @@ namespace Logic::Play::PlayEffect {
 class CoinEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 private:
     int coins_ = 0;  // granted
@@ -18,6 +19,7 @@ private:
 class SevenCellCoinEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:
@@ -28,9 +30,13 @@ private:
 class PuzzleEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 private:
+    void ShowFlight(Engine::Vec3 place, float delay) const;
+
     Data::Play::PuzzleType type_ = Data::Play::PuzzleType::None;
+    int pieces_ = 0;  // collected in this game, this one included
 };
 
 }  // namespace Logic::Play::PlayEffect

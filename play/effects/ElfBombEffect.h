@@ -8,6 +8,7 @@ namespace Logic::Play::PlayEffect {
 class ElfBombEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 private:
     int elves_ = 0;

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
+#include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
+#include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataManager.h"
+#include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -14,6 +17,9 @@ using Utils::Hex;
 namespace {
 
 constexpr int NearRows = 2;  // above the lowest
+constexpr int FlyOrder = 250;
+constexpr float ShortWait = 0.1f;  // when the turn goes on during the flight
+constexpr float DropDepth = 20, DropTime = 1;
 
 // A lock that something still hangs on may open when the turn goes on.
 bool HasBusyLock() {
@@ -62,6 +68,15 @@ std::vector<std::int64_t> FreeCells(int minLine) {
     return cells;
 }
 
+void DropOff(ElementView& view, float delay) {
+    view.KillTween(false);
+    float bottom = view.GetNode().Position().y - DropDepth;
+    view.SetTween(Engine::MoveYTo(view.GetNode(), bottom, DropTime / PlayViewDefine::ViewSpeed)
+                      .SetDelay(delay)
+                      .SetEase(Ease::InBack)
+                      .OnComplete([element = view.Data] { GridView::Instance()->RemoveElement(*element); }));
+}
+
 }  // namespace
 
 void FlyEffect::Execute(ElementData* element) {
@@ -72,7 +87,8 @@ void FlyEffect::Execute(ElementData* element) {
     if (grid.GhostElementData == element) grid.GhostElementData = nullptr;
 
     std::vector<std::int64_t> cells = FreeCells(minLine_);
-    if (cells.empty()) {
+    hasCell_ = !cells.empty();
+    if (!hasCell_) {
         PlayManager::Instance()->UpdateBeforeEliminate(*element);
         element->IsDead = true;
         return;
@@ -82,6 +98,29 @@ void FlyEffect::Execute(ElementData* element) {
     grid.AddElement(*element, target_.X, target_.Y, target_.Z, false, true, true);
     element->IsMoving = true;
     element->LinkSelf = grid.IsLinkSelfCell(element->PosY);
+}
+
+float FlyEffect::ExecuteView(float delay) {
+    ElementView* view = GridView::Instance()->GetElement(*element_);
+    if (!view) return delay;
+    if (!hasCell_) {
+        DropOff(*view, delay);
+        return delay;
+    }
+    Vec3 place = Hex::GetViewPosByHex(target_.X, target_.Y, target_.Z);
+    place.z = ElementView::GetZByXy(place.x, place.y);
+    auto bat = Engine::Handle(dynamic_cast<View::Play::Monster::DevilView*>(view->MonsterObj.Get()));
+    if (bat) {
+        view->SetLayer(FlyOrder);
+        bat->PlayFly();
+    }
+    float end = FlyTo(*view, place, delay, [view, bat] {
+        if (!bat) return;
+        view->SetLayer(ElementView::RestOrder);
+        bat->EndFly();
+    });
+    bool isPacMan = Data::Play::PlayDataDefine::IsEliminateMove(*element_);
+    return canMove_ && !isPacMan ? delay + ShortWait : end;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -11,11 +11,13 @@ class FlyEffect : public PlayEffectBase {
 public:
     void SetMinLine(int minLine) { minLine_ = minLine; }  // the lowest row when the falls began; before Execute
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override { element_ = nullptr; }
 
 private:
     ::Pool::Ref<ElementData> element_;
     int minLine_ = 0;
+    bool hasCell_ = false;
     Utils::Hex target_;
     bool canMove_ = false;  // the turn goes on while it still flies
 };

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "play/effects/PlayEffectBase.h"
-#include "play/effects/Targets.h"
+#include "play/effects/GameStartEffect.h"
 
 namespace Logic::Play::PlayEffect {
 
 // The brush booster: as the level starts, a stroke three cells wide paints the bubbles
 // from the middle of the lowest row towards one upper corner in the launcher's colour.
-class GameStartBrushEffect : public PlayEffectBase {
+class GameStartBrushEffect : public GameStartEffect {
 public:
     void Execute(ElementData*) override;
-    void Reset() override { painted_.clear(); }
+    float ExecuteView(float delay) override;
+    void Reset() override;
 
 private:
     ElementList painted_;

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
+#include "engine/base/Random.h"
+#include "play/effects/EffectView.h"
+#include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -12,6 +15,9 @@ using Data::Play::ElementType;
 namespace {
 
 constexpr int ElfCount = 3;  // of elves, and of the bands of rows that get one each
+
+// Seconds, at any speed of the view.
+constexpr float BurstTime = 1.5f, FirstStar = 0.78f, StarTime = 0.67f, StarPause = 0.1f;
 
 }  // namespace
 
@@ -56,6 +62,35 @@ void GameStartElfEffect::SettleOnSome(ElementList& elements, int count, std::siz
 void GameStartElfEffect::Settle(ElementData& element) {
     element.SetBuffType(BuffType::Elf);
     chosen_.push_back(&element);
+}
+
+void GameStartElfEffect::Reset() {
+    GameStartEffect::Reset();
+    chosen_.clear();
+}
+
+// Out of a burst, a star flies to each of them and leaves an elf there.
+float GameStartElfEffect::ExecuteView(float delay) {
+    Keep(ShowPfx(PfxType::GameStartStarBoomPfx, {}, {.Duration = BurstTime, .DelayTime = delay}));
+    float start = delay + FirstStar;
+    for (const ElementRef& element : chosen_) {
+        if (!GridView::Instance()->GetElement(*element)) continue;
+        Vec3 target = GridView::Instance()->GetWorldPos(*element);
+        Vec3 from{Engine::RandomFloat(-1, 1), Engine::RandomFloat(-1, 1), target.z};
+        auto way = PfxDataFactory::Pop<PfxData::RandomPosPfxData>();
+        way->Dir = target - from;
+        Keep(ShowPfx(PfxType::GameStartStarFlyPfx, from,
+                     {.TargetPos = target, .Duration = StarTime, .DelayTime = start, .Ease = Ease::InQuart}, way));
+        Keep(ShowPfx(PfxType::GameStartStarArrivePfx, target, {.DelayTime = start + StarTime, .Ease = Ease::InBack}));
+        After(start + StarTime, [element] {
+            ElementView* view = GridView::Instance()->GetElement(*element);
+            if (!view) return;
+            view->SetBuffSprite(PlayViewDefine::GetBuffImg(BuffType::Elf));
+            GridView::Instance()->AddBuff(BuffType::Elf, *view);
+        });
+        start += StarPause;
+    }
+    return start + StarTime;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "play/effects/Targets.h"
-#include "play/effects/PlayEffectBase.h"
+#include "play/effects/GameStartEffect.h"
 
 namespace Logic::Play::PlayEffect {
 
 // The elf booster: as the level starts, three elves settle on elements in sight, spread
 // over the rows. They fly when their element is removed.
-class GameStartElfEffect : public PlayEffectBase {
+class GameStartElfEffect : public GameStartEffect {
 public:
     void Execute(ElementData*) override;
-    void Reset() override { chosen_.clear(); }
+    float ExecuteView(float delay) override;
+    void Reset() override;
 
 private:
     void Settle(ElementData& element);

@@ -10,6 +10,7 @@ namespace Logic::Play::PlayEffect {
 class HexPainterEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
     // Anything in sight: harmful things first, those of this round last. None on an empty board.
@@ -17,6 +18,7 @@ public:
 
 private:
     static Utils::Hex ChoosePos();
+    float ShowArrival(float delay) const;
     void Replace(ElementData& element);
     void AddCopy(Utils::Hex cell);
 
@@ -32,6 +34,8 @@ class RandomHexToBadEffect : public PlayEffectBase {
 public:
     void SetIndex(int index) { index_ = index; }  // which of the element's buffs it is
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
+    void Break() override;
     void Reset() override;
 
 private:

@@ -1,7 +1,9 @@
 #include "play/effects/IceEffect.h"
 
+#include "play/effects/EffectView.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GridData.h"
+#include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -25,6 +27,35 @@ void IceEffect::Execute(ElementData* element) {
     grid.UpdateAfterAddElement(*freed_);
     color_ = freed_->Color;
     obstacle_ = freed_->ObstacleType;
+}
+
+// The freed element is there from now on, and shows when the ice breaks. It looks as it
+// did then, whatever the rules have done with it since.
+float IceEffect::ExecuteView(float delay) {
+    if (!ice_) return delay;
+    GridView& board = *GridView::Instance();
+    ElementView* freed = board.AddElement(*freed_, true);
+    if (obstacle_ == Data::Play::ObstacleType::None) {
+        freed->SetObstacleSprite("");
+        board.RecycleObstacle(freed->ObstacleObj.Get());
+        freed->SetObstacleObj(nullptr);
+    }
+    freed->SetCurColor(color_);
+
+    ElementView* ice = board.GetElement(*ice_);
+    if (!ice) {
+        board.RemoveElement(*ice_);
+        return delay;
+    }
+    freed->GetNode().SetActive(false);
+    ice->KillTween(false);
+    ice->After(delay, [ice = ice_, freed, cell = ice_->HexPos] {
+        ShowPfx(PfxType::IceBrokenPfx, GridView::Instance()->GetWorldPos(*ice));
+        GridView::Instance()->RemoveElement(*ice);
+        freed->GetNode().SetActive(true);
+        freed->SetPositionLogic(cell.X, cell.Y, cell.Z);
+    });
+    return delay;
 }
 
 }  // namespace Logic::Play::PlayEffect

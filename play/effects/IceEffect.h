@@ -8,6 +8,7 @@ namespace Logic::Play::PlayEffect {
 class IceEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override { ice_ = freed_ = nullptr; }
 
 private:

@@ -3,6 +3,7 @@
 #include "core/log/Log.h"
 #include "engine/base/Enum.h"
 #include "play/effects/Blast.h"
+#include "play/effects/EffectView.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataManager.h"
@@ -82,6 +83,11 @@ void KillMeEffect::DealBigPot(BigPotData& pot) {
 void KillMeEffect::DealOther(ElementData& element) {
     if (!Remove(element, true, true)) return ReportFailure(results_[&element]);
     ScoreDestroyed(1);
+}
+
+float KillMeEffect::ExecuteView(float delay) {
+    for (const auto& [element, result] : results_) ShowResult(*element, result, delay, AddScoreReason::Destroy);
+    return delay;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -14,6 +14,7 @@ namespace Logic::Play::PlayEffect {
 class KillMeEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override { results_.Clear(); }
 
 private:

@@ -20,7 +20,7 @@ ElementList HorLineEffect::FindTargets() {
 
 ElementList LaserBombEffect::FindTargets() {
     ElementList targets = GridData::Instance()->GetElements(own_->PosY);
-    std::erase_if(targets, [&](const ElementRef& target) { return target->HexPos.DistanceTo(own_->HexPos) > ShortRange; });
+    std::erase_if(targets, [&](const auto& target) { return target->HexPos.DistanceTo(own_->HexPos) > ShortRange; });
     return targets;
 }
 

@@ -9,6 +9,7 @@ namespace Logic::Play::PlayEffect {
 class HorLineEffect : public BlastEffect {
 public:
     HorLineEffect() : BlastEffect({.Error = "error horline", .StripsAroundOwn = true}) {}
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;
@@ -18,6 +19,7 @@ protected:
 class LaserBombEffect : public BlastEffect {
 public:
     LaserBombEffect() : BlastEffect({.Error = "error laserBomb"}) {}
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;
@@ -28,6 +30,7 @@ class ArrowEffect : public BlastEffect {
 public:
     ArrowEffect() : BlastEffect({.Error = "error arrow"}) {}
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 
 protected:
     ElementList FindTargets() override;

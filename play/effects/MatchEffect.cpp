@@ -34,10 +34,12 @@ void MatchEffect::Execute(ElementData* element) {
         }
     }
     match_.Run(members, element);
+    hasRun_ = true;
 }
 
 void MatchEffect::Reset() {
     element_ = nullptr;
+    hasRun_ = false;
     match_.Clear();
 }
 

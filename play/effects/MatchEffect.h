@@ -10,10 +10,13 @@ namespace Logic::Play::PlayEffect {
 class MatchEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
+    void Break() override { match_.Break(); }
     void Reset() override;
 
 private:
     ::Pool::Ref<ElementData> element_;
+    bool hasRun_ = false;
     Match match_;
 };
 
@@ -22,6 +25,8 @@ class RandomOneEffect : public PlayEffectBase {
 public:
     void SetIndex(int index) { index_ = index; }  // which of the element's buffs it is
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
+    void Break() override;
     void Reset() override;
 
 private:

@@ -9,6 +9,7 @@ namespace Logic::Play::PlayEffect {
 class PainterEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:

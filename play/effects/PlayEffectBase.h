@@ -17,7 +17,7 @@ public:
     // The element whose effect this is; none for boosters at the start of a level.
     virtual void Execute(ElementData* element) = 0;
     // Begins to show it after so many seconds; returns how long from now the turn waits for it.
-    virtual float ExecuteView(float delay) { return delay; }
+    virtual float ExecuteView(float delay) = 0;
     virtual void Break() {}  // stops what it still has to show
     virtual void Reset() = 0;  // forgets the last use
 };

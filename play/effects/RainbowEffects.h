@@ -5,11 +5,25 @@
 // Elements that clear one colour from the rows in sight.
 namespace Logic::Play::PlayEffect {
 
+// What they look like: a rainbow flies to each bubble and bursts there.
+class OneColorEffect : public BlastEffect {
+public:
+    float ExecuteView(float delay) override;
+
+protected:
+    // With isLocal the rainbows move along with the board.
+    explicit OneColorEffect(bool isLocal)
+        : BlastEffect({.Error = "error rainbow", .IsForOneColor = true}), isLocal_(isLocal) {}
+
+private:
+    bool isLocal_;
+};
+
 // The rainbow and the same-colour bomb: the groups of its colour. One without a colour
 // takes one that is in sight.
-class RainbowEffect : public BlastEffect {
+class RainbowEffect : public OneColorEffect {
 public:
-    RainbowEffect() : BlastEffect({.Error = "error rainbow", .IsForOneColor = true}) {}
+    RainbowEffect() : OneColorEffect(true) {}
     static Data::Play::ItemColor GetRandomHaveColor();
 
 protected:
@@ -17,9 +31,9 @@ protected:
 };
 
 // The rainbow bullet: everything that has the colour it took where it landed, or both its colours.
-class ShootRainbowEffect : public BlastEffect {
+class ShootRainbowEffect : public OneColorEffect {
 public:
-    ShootRainbowEffect() : BlastEffect({.Error = "error rainbow", .IsForOneColor = true}) {}
+    ShootRainbowEffect() : OneColorEffect(false) {}
 
 protected:
     ElementList FindTargets() override;

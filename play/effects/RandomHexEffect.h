@@ -11,6 +11,8 @@ public:
     RandomHexEffect() : BlastEffect({}) {}
     void SetIndex(int index) { index_ = index; }  // which of the bubble's buffs it is
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
+    void Break() override;
     void Reset() override;
 
 protected:

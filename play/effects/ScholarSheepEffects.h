@@ -9,6 +9,7 @@ namespace Logic::Play::PlayEffect {
 class ScholarSheepEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
 };
 
 // The clouds cover elements with smoke, on bubbles of different groups if they can. In
@@ -16,6 +17,7 @@ public:
 class ScholarSheepSmokeEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;
+    float ExecuteView(float delay) override;
     void Reset() override;
 
 private:

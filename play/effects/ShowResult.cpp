@@ -16,24 +16,25 @@ using View::Play::GridView;
 namespace {
 
 constexpr float SecondsPerCell = 0.05f;
-constexpr float ScoreDelay = 0.2f;
-
-void ShowScore(const ElementData& element, AddScoreReason reason) {
-    if (!Data::Play::Game::GameDataManager::Instance()->CanAddScore) return;
-    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnAddScore, reason);
-    if (!GridView::Instance()->GetElement(element)) return;
-    PlayViewManager::Instance()->PlayGetScorePfx(GridView::Instance()->GetWorldPos(element), reason, ScoreDelay);
-}
 
 }  // namespace
 
 float ShowResult(ElementData& element, EliminateResult result, float delay, AddScoreReason reason, ItemColor color,
-                 float smokeDelay) {
-    std::function<void()> callback;
+                 float smokeDelay, std::function<void()> then) {
     if (Data::Play::PlayDataDefine::IsEliminateResult(result)) {
-        callback = [removed = ::Pool::Ref<ElementData>(&element), reason] { ShowScore(*removed, reason); };
+        then = [removed = ::Pool::Ref<ElementData>(&element), reason, then = std::move(then)] {
+            ShowScore(*removed, reason);
+            if (then) then();
+        };
     }
-    return PlayViewManager::Instance()->DealEliminateResult(element, result, delay, color, std::move(callback), smokeDelay);
+    return PlayViewManager::Instance()->DealEliminateResult(element, result, delay, color, std::move(then), smokeDelay);
+}
+
+void ShowScore(const ElementData& element, AddScoreReason reason, float delay) {
+    if (!Data::Play::Game::GameDataManager::Instance()->CanAddScore) return;
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnAddScore, reason);
+    if (!GridView::Instance()->GetElement(element)) return;
+    PlayViewManager::Instance()->PlayGetScorePfx(GridView::Instance()->GetWorldPos(element), reason, delay);
 }
 
 float WaveDelay(Utils::Hex center, Utils::Hex cell) {

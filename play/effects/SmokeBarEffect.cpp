@@ -2,7 +2,9 @@
 
 #include "core/random/RandomDefine.h"
 #include "play/effects/Blast.h"
+#include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
+#include "play/view/element/CreatureViews.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -12,6 +14,8 @@ using Data::Play::ObstacleType;
 namespace {
 
 constexpr int Throws = 2;
+// Seconds, at any speed of the view.
+constexpr float ShakeTime = 2, ThrowPause = 0.6f, FlyTime = 0.8f, AfterPause = 0.2f;
 
 }  // namespace
 
@@ -42,6 +46,36 @@ void SmokeBarEffect::Execute(ElementData* element) {
 void SmokeBarEffect::Reset() {
     bar_ = nullptr;
     results_.Clear();
+}
+
+float SmokeBarEffect::ExecuteView(float delay) {
+    GridView& board = *GridView::Instance();
+    PfxOptions puff{.Parent = &board.GetHolder(View::Play::HolderId::Effect), .Ease = Ease::InSine, .IsLocalMove = true};
+    Vec3 place = LocalPlaceOf(*bar_);
+    auto* bar = board.GetElement<View::Play::Element::SmokeBarView>(*bar_);
+    if (bar) {
+        bar->After(delay, [bar, place, shake = puff]() mutable {
+            bar->PlayAction();
+            PlaySound(Sound::SoundIndex::ElementCloudLambShake);
+            shake.Duration = ShakeTime;
+            ShowPfx(PfxType::SmokeBarShakePfx, place, shake);
+        });
+    }
+
+    bool hasThrown = false;
+    puff.Duration = FlyTime;
+    puff.DelayTime = delay + ThrowPause;
+    for (const auto& [element, result] : results_) {
+        if (bar && board.GetElement(*element)) {
+            puff.TargetPos = LocalPlaceOf(*element);
+            ShowPfx(PfxType::SmokeBarMovePfx, place, puff);
+            hasThrown = true;
+        }
+        PlayViewManager::Instance()->DealEliminateResult(*element, result, delay + ThrowPause + FlyTime,
+                                                         ItemColor::None, {}, delay + FlyTime);
+    }
+    if (hasThrown) PlaySound(Sound::SoundIndex::ElementCloudLambThrow, delay + ThrowPause);
+    return delay + ThrowPause + FlyTime + AfterPause;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -285,6 +285,10 @@ void CheckLaserEnergy() {
 
 }  // namespace
 
+void PlayViewManager::ShowLetters(const ElementData& element, float delay, Vec3 place) {
+    TakeLetters(element).ShowAfter(delay, place);
+}
+
 float PlayViewManager::DealEliminateResult(ElementData& element, EliminateResult result, float delay, ItemColor color,
                                            Call callback, float smokeDelay) {
     if (!IsShown(result)) return 0;
@@ -315,7 +319,7 @@ float PlayViewManager::DealEliminateResult(ElementData& element, EliminateResult
     };
     // What happens on the view at the given time.
     auto at = [view](float seconds, Call step) { view->After(seconds, std::move(step)); };
-    auto showLetters = [&] { TakeLetters(element).ShowAfter(delay, view->GetNode().Position()); };
+    auto showLetters = [&] { ShowLetters(element, delay, view->GetNode().Position()); };
     auto remove = [view, callback] {
         ShowPfx(PfxType::CloneColorPfx, *view, BrokenTime, callback);
         GridView::Instance()->RemoveElement(*ElementRef(view->Data));

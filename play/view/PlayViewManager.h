@@ -72,6 +72,8 @@ public:
     int GetErrorWordInfo(const ElementData& element) const;  // -1: none
     void RemoveWordInfo(const ElementData& element);
     void RemoveErrorWordInfo(const ElementData& element);
+    // They fly from the place to the word after so many seconds, and are forgotten.
+    void ShowLetters(const ElementData& element, float delay, Vec3 place);
     void ClearWordInfo() { wordInfo_.Clear(); }
     void ClearErrorWordInfo() { errorWordInfo_.Clear(); }
 

@@ -1,0 +1,56 @@
+#include "play/effects/BombEffects.h"
+
+#include "core/message/Messager.h"
+#include "play/effects/EffectView.h"
+#include "play/model/PlayDataDefine.h"
+#include "play/view/ElementView.h"
+
+namespace Logic::Play::PlayEffect {
+
+namespace {
+
+constexpr float HexBombCellsPerSecond = 30;
+constexpr float LongestWait = 0.2f;
+constexpr float SwallowPause = 0.3f, SwallowTime = 1.5f;
+
+}  // namespace
+
+float HexBombEffect::ExecuteView(float delay) {
+    ShowOwn(delay);
+    float end = ShowWave(delay, 1 / (HexBombCellsPerSecond * PlayViewDefine::ViewSpeed));
+    return std::min(std::max(delay, end), LongestWait);
+}
+
+float SuperBoomEffect::ExecuteView(float delay) {
+    ShowOwn(delay);
+    float start = delay + SwallowPause;
+    auto pieces = std::make_shared<int>(oldPuzzle_);
+    for (const auto& [element, result] : results_) {
+        bool isGone = Data::Play::PlayDataDefine::IsEliminateResult(result);
+        if (isGone && GridView::Instance()->GetElement(*element)) Swallow(*element, start, pieces);
+        else ShowResult(*element, result, start, AddScoreReason::BlackHole);
+    }
+    return start;
+}
+
+void SuperBoomEffect::Swallow(ElementData& element, float delay, const std::shared_ptr<int>& pieces) const {
+    GridView& board = *GridView::Instance();
+    auto hole = PfxDataFactory::Pop<PfxData::BlackHolePfxData>();
+    hole->Vec3 = board.GetWorldPos(element);
+    hole->ColorPath.clear();
+    hole->View = board.GetElement(element);
+    auto end = [swallowed = ElementRef(&element), pieces](Engine::Node&) {
+        ShowScore(*swallowed, AddScoreReason::BlackHole);
+        if (PlayViewManager::Instance()->DealPuzzleViewNoEffect(swallowed, *pieces + 1)) ++*pieces;
+        GridView::Instance()->RemoveElement(*swallowed);
+    };
+    ShowPfx(PfxType::BlackHolePfx, board.GetWorldPos(*own_),
+            {.Parent = &board.GetHolder(View::Play::HolderId::Effect),
+             .Duration = SwallowTime / PlayViewDefine::ViewSpeed,
+             .DelayTime = delay,
+             .Callback = end},
+            hole);
+    PlayViewManager::Instance()->ShowLetters(element, delay, hole->Vec3);
+}
+
+}  // namespace Logic::Play::PlayEffect

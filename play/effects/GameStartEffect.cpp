@@ -1,0 +1,28 @@
+#include "play/effects/GameStartEffect.h"
+
+#include "ui/effects/PfxManager.h"
+
+namespace Logic::Play::PlayEffect {
+
+void GameStartEffect::Keep(::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> info) { shown_.push_back({info, info->Id}); }
+
+void GameStartEffect::After(float seconds, std::function<void()> step) {
+    auto delay = Delay::DelayViewManager::Instance()->Delay(seconds, std::move(step));
+    steps_.push_back({delay, delay->Uid});
+}
+
+void GameStartEffect::Break() {
+    for (const auto& [info, id] : shown_) {
+        if (info->Id == id) View::Effect::Pfx::PfxManager::Instance()->BreakEffect(info);
+    }
+    for (const auto& [step, id] : steps_) {
+        if (step->IsValid(id)) step->Kill();
+    }
+}
+
+void GameStartEffect::Reset() {
+    shown_.clear();
+    steps_.clear();
+}
+
+}  // namespace Logic::Play::PlayEffect
