@@ -36,8 +36,8 @@ using Base::PfxInfo;
 using enum PfxType;
 using Data::Play::ItemColor;
 
-constexpr int Columns = 6, Rows = 2;
-constexpr int Cell = 300;  // pixels
+constexpr int Columns = 8, Rows = 1;
+constexpr int Cell = 240;  // pixels
 constexpr float Frame = 1.0f / 60;
 
 // What callers say beyond the kind.
@@ -53,14 +53,116 @@ T& Data(PfxInfo& info) {
     return *data;
 }
 
-void Fly(PfxInfo& info, float seconds) {
-    info.OriginPos = {-2, -2};
-    info.TargetPos = {2, 2};
-    info.Duration = seconds;
+void Fly(PfxInfo& info) {
+    info.OriginPos = {-2, -1.5f};
+    info.TargetPos = {2, 1.5f};
 }
 
 const Sample Samples[] = {
-    {{GetScorePfx}, [](PfxInfo& info) { Data<IntPfxData>(info).value = 120; }},
+    {{ElfFly, RandomBombFlyPfx, RainbowFlyPfx},
+     [](PfxInfo& info) {
+         info.OriginPos = {-2, -1};
+         auto& flight = Data<TargetPfxData>(info);
+         flight.Target = {2, 1};
+         flight.CircleStrength = 1;
+         flight.RotateStrength = 1;
+     }},
+    {{GameStartStarFlyPfx, MagicRainbowFly, MagicRainbowFlyRed, MagicRainbowFlyYellow, MagicRainbowFlyBlue, MagicRainbowFlyGreen},
+     [](PfxInfo& info) {
+         Fly(info);
+         Data<RandomPosPfxData>(info).Dir = {4, 3};
+     }},
+    {{LaserItemPfx, ArrowLaserPfx, ChainBombFlyPfx, DirectChainFlyPfx, DirectChainBrokenPfx},
+     [](PfxInfo& info) {
+         if (info.AssetPath != ChainBombFlyPfx && info.AssetPath != DirectChainBrokenPfx) Fly(info);
+         auto& beam = Data<AnglePfxData>(info);
+         beam.Z = -53;
+         beam.PfxTime = info.Duration;
+     }},
+    {{OctopusFlyPfx, OctopusBrokenPfx, OctopusFallPfx},
+     [](PfxInfo& info) {
+         if (info.AssetPath == OctopusFlyPfx) Fly(info);
+         auto& ink = Data<OctopusPfxData>(info);
+         ink.Color = ItemColor::Green;
+         ink.Z = -53;
+         ink.PfxTime = info.Duration;
+     }},
+    {{BombItemPfx},
+     [](PfxInfo& info) {
+         Fly(info);
+         Data<Base::PfxDataBase>(info).PfxTime = info.Duration;
+     }},
+    {{PotFlyPfx, BigPotFlyPfx, PacManPfx, FrogFallPfx, SmokeBarFlyPfx, ScholarSheepFlyPfx, RabbitFallPfx, PeacockFlyPfx, PufferFishPfx, DevilFlyPfx,
+      RandomPaintFlyPfx, OctopusFallPfx, DirectChainFallPfx, SmokeBarMovePfx, SmokeMovePfx, GetBulletSmallBombPfx, GetBulletChainPfx, GetBulletElfPfx,
+      GetBulletLaserPfx, CoinPfx, CoinFlyWithoutAnim, MagicStarsPfx, RabbitBulletFly},
+     Fly},
+    {{BlackHolePfx},
+     [](PfxInfo& info) {
+         auto& prey = Data<BlackHolePfxData>(info);
+         prey.ColorPath = "ElementRed";
+         prey.Vec3 = {-1.5f, 1};
+     }},
+    {{OverRararaPfx},
+     [](PfxInfo& info) {
+         Fly(info);
+         Data<MsgPfxData>(info).Msg = "ElementBlue";
+     }},
+    {{GameStartBrushPfx}, [](PfxInfo& info) { Data<GameStartBrushPfxData>(info).PfxColor = ItemColor::Blue; }},
+    {{PuzzleJumpPfx, GetPuzzlePfx},
+     [](PfxInfo& info) {
+         if (info.AssetPath == GetPuzzlePfx) Fly(info);
+         auto& piece = Data<PuzzlePfxData>(info);
+         piece.IsPlayAnim = true;
+         piece.PuzzleType = Data::Play::PuzzleType::Jigsaw;
+     }},
+    {{GetScorePfx, LastMoveWarningPfx, LastMoveAlarmingPfx}, [](PfxInfo& info) { Data<IntPfxData>(info).value = 5; }},
+    {{MagicGiftPfx, WordErrorPfx}, [](PfxInfo& info) { Data<IntPfxData>(info).value = 3; }},
+    {{FeedPetFoodPfx},
+     [](PfxInfo& info) {
+         Fly(info);
+         Data<IntPfxData>(info).value = 4;
+     }},
+    {{NoInternetPfx, CommonToastPfx}, [](PfxInfo& info) { Data<IntPfxData>(info).value = 548; }},
+    {{MinerGetScorePfx},
+     [](PfxInfo& info) {
+         auto& score = Data<ScorePfxData>(info);
+         score.Score = 5;
+         score.FontColor = {1, 0.882353f, 0, 1};
+         score.OutlineColor = {0.670588f, 0.34902f, 0.098039f, 1};
+     }},
+    {{GoalPfx},
+     [](PfxInfo& info) {
+         info.IgnoreScale = true;
+         Data<GoalPfxData>(info).Text = "4";
+     }},
+    {{NewElementPfx},
+     [](PfxInfo& info) {
+         auto& element = Data<NewElementPfxData>(info);
+         element.ElementIcon = "HintFrog";
+         element.ElementNameKey = "77";
+     }},
+    {{GameAddMovePfx},
+     [](PfxInfo& info) {
+         auto& moves = Data<GameAddMovePfxData>(info);
+         moves.AddMoveNum = 9;
+         moves.IsPlayParc = true;
+     }},
+    {{GetPropsPfx},
+     [](PfxInfo& info) {
+         auto& reward = Data<SimpleRewardPfxData>(info);
+         reward.RewardId = 3;
+         reward.RewardNum = 3;
+     }},
+    {{MessagePfx}, [](PfxInfo& info) { Data<MsgPfxData>(info).Msg = "Tap to use the Rainbow bomb"; }},
+    {{TipPfx}, [](PfxInfo& info) { Data<MsgPfxData>(info).Msg = "548"; }},
+    {{GetStarPfx}, [](PfxInfo& info) { Data<GetStarPfxData>(info).endPos = {-2, 2}; }},
+    {{RabbitBullet},
+     [](PfxInfo& info) {
+         auto& icon = Data<ChangeSpritePfxData>(info);
+         icon.AtlasPath = "Atlas/CommonUI";
+         icon.SpriteName = "IconBulletElf";
+     }},
+    {{GuideFingerPress}, [](PfxInfo& info) { Data<GuideFingerPfxData>(info).ScaleX = 1.2f; }},
 };
 
 void MakeScreen() {
@@ -106,13 +208,13 @@ void AddBubbles() {
             if (row == 0 && column == 0) continue;
             Vec3 place{static_cast<float>(column) + (row % 2 ? 0.5f : 0.0f), static_cast<float>(row) * 0.866f, 50};
             auto sprite = Resource::ResManager::LoadPlaySprite(std::string("Element") + Colors[static_cast<unsigned>(row * 5 + column * 3) % 4]);
-            AddPicture(sprite, place, {}, {1, 1, 1, 0.45f});
+            AddPicture(sprite, place, {}, {1, 1, 1, 0.3f});
         }
     }
 }
 
-void ShowEffect(PfxType kind) {
-    auto info = Base::PfxInfoFactory::Pop(kind, {}, {.IsPlayEffect = true});
+void ShowEffect(PfxType kind, float seconds) {
+    auto info = Base::PfxInfoFactory::Pop(kind, {}, {.Duration = seconds, .IsPlayEffect = true});
     for (const Sample& sample : Samples) {
         if (std::ranges::find(sample.kinds, kind) != sample.kinds.end()) sample.fill(*info);
     }
@@ -137,7 +239,7 @@ void Draw(const std::string& name, const std::string& file, float seconds, float
     MakeScreen();
     AddBubbles();
     Application::Step(Frame);
-    ShowEffect(kind);
+    ShowEffect(kind, seconds);
     std::vector<std::byte> strip(static_cast<std::size_t>(Columns * Rows * Cell * Cell) * 4);
     float time = 0;
     for (int cell = 0; cell < Columns * Rows; ++cell) {

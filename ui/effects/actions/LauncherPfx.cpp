@@ -44,20 +44,25 @@ void DirectChainPfx::Shoot(float time, float stayTime) {
 }
 
 Engine::Routine DirectChainPfx::HideLaser(float time, float stayTime) {
-    KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, ready_, true);
+    Act(ready_);
     co_await Engine::Seconds(stayTime);
-    KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, fire_, true);
+    Act(fire_);
     co_await Engine::Seconds(time);
-    KelvorPlayAnimation::StopAnimation(*kelvor_, 0);
     hand_->SetActive(false);
+}
+
+void DirectChainPfx::Act(const std::string& animation) {
+    if (kelvor_) KelvorPlayAnimation::PlayAnimation(*kelvor_, 0, animation, true);
 }
 
 void OctopusPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
     auto* ink = dynamic_cast<PfxData::OctopusPfxData*>(data);
     if (!ink) return;
     Aim({ink->X, ink->Y, ink->Z});
-    if (ink_) ink_->SetTint(PfxDefine::GetTint(ink->Color));
-    kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
+    Engine::Color tint = PfxDefine::GetTint(ink->Color);
+    if (ink_) ink_->SetTint(tint);
+    for (auto& drops : splash_) drops->SetStartColor({.first = tint});
+    if (kelvor_) kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
     Shoot(ink->PfxTime, info.StayTime);
 }
 

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Trail.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "ui/effects/PfxBase.h"
@@ -46,7 +50,7 @@ protected:
     Engine::Handle<Engine::Node> laser_, trail_;  // the trail may be missing
 };
 
-// The hand is a creature: it gets ready, shoots, and is gone.
+// The hand is a creature: it gets ready, shoots, and is gone. It may be missing.
 class DirectChainPfx : public LaserPfx {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
@@ -66,6 +70,7 @@ protected:
 
 private:
     Engine::Routine HideLaser(float time, float stayTime);
+    void Act(const std::string& animation);
 
     std::string ready_, fire_;  // what it plays
 };
@@ -79,10 +84,12 @@ public:
     void Fields(V& v) {
         DirectChainPfx::Fields(v);
         v("ink", ink_);
+        v("splash", splash_);
     }
 
 private:
     Engine::Handle<Engine::Trail> ink_;
+    std::vector<Engine::Handle<Engine::ParticleSystem>> splash_;
 };
 
 // An octopus of the colour of OctopusPfxData; the rest is in its template.
