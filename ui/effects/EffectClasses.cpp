@@ -62,6 +62,7 @@ void RegisterEffectClasses() {
     RegisterComponent<SimpleGetAwardPfx>("SimpleGetAwardPfx");
     RegisterComponent<TextPfx>("TextPfx");
     RegisterComponent<TipPfx>("TipPfx");
+    RegisterComponent<TmpAnimPfx>("TmpAnimPfx");
     RegisterComponent<TrailPfx>("TrailPfx");
 }
 

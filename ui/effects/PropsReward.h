@@ -2,7 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Image.h"
-#include "ui/framework/LangText.h"
+#include "ui/framework/label/LangText.h"
 
 namespace UI::Other {
 

@@ -6,7 +6,7 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Image.h"
 #include "ui/effects/PfxBase.h"
-#include "ui/framework/LangText.h"
+#include "ui/framework/label/LangText.h"
 
 // Effects on and above the board that take their looks from the request.
 namespace View::Effect::Pfx::Actions {

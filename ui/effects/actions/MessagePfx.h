@@ -2,7 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "ui/effects/PfxBase.h"
-#include "ui/framework/LangText.h"
+#include "ui/framework/label/LangText.h"
 
 // A few words that come and go.
 namespace View::Effect::Pfx::Actions {

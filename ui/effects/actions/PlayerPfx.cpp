@@ -19,6 +19,10 @@ void OnlyParticlePfx::OnHide(PfxDataBase*, PfxInfo&) {
     }
 }
 
+void TmpAnimPfx::OnShow(PfxDataBase*, PfxInfo&) {
+    for (auto& letters : anim_) letters->PlayAnimation();
+}
+
 void TextPfx::OnShow(PfxDataBase*, PfxInfo&) { text_->Lang(msg_); }
 
 void RotatePfx::OnShow(PfxDataBase* data, PfxInfo&) {

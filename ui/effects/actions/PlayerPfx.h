@@ -5,7 +5,8 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/ClipPlayer.h"
 #include "ui/effects/PfxBase.h"
-#include "ui/framework/LangText.h"
+#include "ui/framework/label/GlyfenVertexAnim.h"
+#include "ui/framework/label/LangText.h"
 
 // Effects that only play what their template holds.
 namespace View::Effect::Pfx::Actions {
@@ -43,6 +44,20 @@ public:
 
 private:
     std::vector<Handle<ParticleSystem>> particles_;
+};
+
+// Lets the letters of its texts come one after another.
+class TmpAnimPfx : public Base::PfxBase {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+
+    template <class V>
+    void Fields(V& v) {
+        v("anim", anim_);
+    }
+
+private:
+    std::vector<Handle<Glyfen::GlyfenVertexAnim>> anim_;
 };
 
 class TextPfx : public Base::PfxBase {

@@ -7,7 +7,7 @@
 #include "engine/ui/Image.h"
 #include "ui/effects/PfxBase.h"
 #include "ui/effects/PropsReward.h"
-#include "ui/framework/LangText.h"
+#include "ui/framework/label/LangText.h"
 
 // Small pop-ups that tell the player a number.
 namespace View::Effect::Pfx::Actions {
