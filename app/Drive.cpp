@@ -24,6 +24,7 @@
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
+#include "progress/handler/PlayHandler.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
@@ -192,8 +193,9 @@ private:
     void Day(Words& words) { Clock::SetNow(Clock::Now().AddDays(static_cast<int>(words.Number()))); }
 
     void Play(Words& words) {
-        if (!Game::PlayLevel) throw std::runtime_error("no level can be played yet");
-        Game::PlayLevel(static_cast<int>(words.Number()));
+        int level = static_cast<int>(words.Number());
+        bool isStarted = Handler::PlayHandler::PlayLevel(level, Handler::PlayHandler::GameFrom::LevelEnter, level);
+        if (!isStarted) throw std::runtime_error("there is no such level");
         Frames(FrameTime);
     }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 // Puts the game together from its folders and opens the first scene. The window
@@ -14,8 +13,5 @@ struct Settings {
 };
 
 void Start(const Settings& settings);  // throws when there is no window or no content
-
-// Starts a level the way the map does. Set by the play handler; the driver uses it.
-inline std::function<void(int level)> PlayLevel;
 
 }  // namespace Game

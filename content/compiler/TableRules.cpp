@@ -1,6 +1,7 @@
 #include "content/compiler/TableRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "content/compiler/Problem.h"
 #include "core/config/AllTables.h"
@@ -30,6 +31,11 @@ bool Has(int firstId, int lastId) {
 template <class Row>
 bool CountsFrom(int firstId) {
     return Has<Row>(firstId, firstId + Row::Data.Count() - 1);
+}
+
+template <class Row>
+bool AreRowsOf(const std::vector<int>& ids) {
+    return Row::Data.IsEmpty() || std::ranges::all_of(ids, [](int id) { return Row::Get(id); });
 }
 
 bool IsPlain(const std::vector<ConfigIdCount>& rewards) {
@@ -117,6 +123,14 @@ const Rule Rules[] = {
                     return t.Task.size() <= 7 && t.Task.size() == t.Reward.size() && IsPlain(t.Reward) && t.TotalReward.IsGroup();
                 });
      }},
+    {"dailytask", "its tasks stand in taskbank, its reward groups in itemgroup, and the groups that common names are there", [] {
+         return Each<ConfDailyTask>([](const ConfDailyTask& t) {
+                    return AreRowsOf<ConfTaskBank>(t.Task) && AreRowsOf<ConfItemGroup>({t.TotalReward.Id});
+                }) && Common([](const ConfCommon& c) {
+                    auto ranges = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3, &c.DailyTaskRange4, &c.DailyTaskRange5};
+                    return std::ranges::all_of(ranges, [](const auto* groups) { return AreRowsOf<ConfDailyTask>(*groups); });
+                });
+     }},
     {"taskbank", "PopElement is never counted", [] {
          return Each<ConfTaskBank>([](const ConfTaskBank& t) { return t.Type != Data::Task::TaskListener::PopElement; });
      }},
@@ -128,6 +142,17 @@ const Rule Rules[] = {
                     bool hasRoulettes = c.Type == 1 || c.Type == 2;
                     return IsPlain(c.Reward) && (!hasRoulettes || (!c.RewardGroup.empty() && !c.HotRewardGroup.empty()));
                 });
+     }},
+    {"levelchest", "its roulettes stand in roulettereward", [] {
+         return Each<ConfLevelChest>([](const ConfLevelChest& c) {
+             return AreRowsOf<ConfRouletteReward>(c.RewardGroup) && AreRowsOf<ConfRouletteReward>(c.HotRewardGroup);
+         });
+     }},
+    {"androidshop", "each product stands there once and holds something", [] {
+         std::set<std::string> products;
+         for (const auto& [id, row] : ConfAndroidShop::Data) products.insert(row.ProductId);
+         return static_cast<int>(products.size()) == ConfAndroidShop::Data.Count() &&
+                Each<ConfAndroidShop>([](const ConfAndroidShop& p) { return !p.Reward.empty(); });
      }},
     {"roulettereward", "row 1 exists; every prize has its weights and quality", [] {
          return Has<ConfRouletteReward>(1, 1) && Each<ConfRouletteReward>([](const ConfRouletteReward& r) {
