@@ -40,6 +40,7 @@ public:
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.
     void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);
+    void UpdateForMainEnd(int /*levelId*/, int /*realMoves*/, bool /*isWin*/) {}  // sorts new players by how they do
     void UpdateForRoundEnd(PanelDataType type, bool isSwitchRound, float roundTime, Play::Game::ShootType shootType);
 
     void SetRebound(int rebound);
@@ -54,6 +55,7 @@ public:
     void AddTotalElement(int count) { Saved().TotalElement += count; }
     void AddRealMove(int count) { Saved().TotalMove += count; }
     void AddLimitMove(int count) { Saved().TotalLimitMove += count; }
+    void AddTotalSignCount(int count) { Saved().TotalSignCount += count; }
     void AddTotalCoinCost(int count) { Saved().TotalCoinCost += count; }
 
     void AddTotalDailyTask(int count) { Saved().TotalDailyTask += count; }

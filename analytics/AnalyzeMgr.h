@@ -22,6 +22,14 @@ struct NewItemChange {
     };
 };
 
+// Where a game was started from.
+struct GameCreate {
+    enum class SourceEnum {
+        SourceBonusLevelDlg, SourceDcDlg, SourceFailRetry, SourceLevelEnter, SourceNew, SourceNone, SourceSettingRetry,
+        SourceWinNext, SourceWinRetry, SourceWordDlg
+    };
+};
+
 // How a game ended.
 struct GameEnd {
     enum class TypeEnum { TypeFail, TypeQuit, TypeWin };
@@ -34,7 +42,7 @@ struct GamePropUse {
 
 // Which dialog was opened, from where and how.
 struct DlgShow {
-    enum class DlgNameEnum { DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameRewardDlg, DlgNameRouletteDlg };
+    enum class DlgNameEnum { DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg };
     enum class SourceEnum { SourceGameScr, SourceMainScr };
     enum class TimingEnum { TimingAuto, TimingClick };
 };
@@ -42,7 +50,14 @@ struct DlgShow {
 // Which screen was opened, and from where.
 struct ScrShow {
     enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr };
-    enum class SourceEnum { SourceFailDlg };
+    enum class SourceEnum { SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceMainStageDlg, SourceNewUser };
+};
+
+// An advertisement could be shown.
+struct AdShowTiming {
+    enum class PlacementEnum { PlacementCommonRewardAd };
+    enum class PlacementTypeEnum { PlacementTypeReward };
+    enum class PositionEnum { PositionGameOutmove };
 };
 
 // Which button was tapped, and where.
@@ -81,6 +96,12 @@ class AnalyzeMgr {
 public:
     static void SendNewItemChangeEvent(NewItemChange::TypeEnum, NewItemChange::TimingEnum, int /*itemId*/, int /*count*/,
                                        int /*minutes*/, NewItemChange::SourceEnum, NewItemChange::EventTypeEnum) {}
+    static void SendGameCreate(GameCreate::SourceEnum) {}
+    static void SendRoundEnd() {}
+    static void SendGameOutMove() {}
+    static void SendEventReview() {}  // of the events that run
+    static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum, AdShowTiming::PlacementTypeEnum, AdShowTiming::PositionEnum,
+                                      std::string_view /*showId*/) {}
     static void SendGameEnd(GameEnd::TypeEnum, bool /*isWin*/, int /*coins*/, Data::Play::Game::GameType) {}
     static void SendPropUse(GamePropUse::TypeEnum) {}
     static void SendDlgShow(DlgShow::DlgNameEnum, DlgShow::SourceEnum, DlgShow::TimingEnum) {}

@@ -2,6 +2,7 @@
 
 #include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
+#include "events/daily/DailyChallengeDataManager.h"
 #include "play/model/PlayTypes.h"
 
 namespace Logic::Guide {
@@ -17,6 +18,9 @@ enum class GuideCheckType {
     MinerGiftTileShow, Length
 };
 
+// Why the buttons of a level do nothing.
+enum class GuideForbidButtonReason { GameEnd };
+
 // Leads the player through tutorials. There is none without a window; then nothing
 // is forbidden.
 class GuideManager : public Utils::Singleton<GuideManager> {
@@ -30,6 +34,15 @@ public:
     bool CheckIsUseBulletGuideLv(BulletRararaType) const { return false; }  // the level teaches this bullet
     bool HasGuide(GuideCheckType) const { return false; }  // one would begin now
 
+    void AddForbidButton(GuideForbidButtonReason) {}
+    void RemoveForbidButton(GuideForbidButtonReason) {}
+
+    // --- the tutorial that runs in a level
+    bool HasGuide() const { return false; }
+    void GuideForLevel() {}               // the level has started: its tutorial begins
+    void UpdateFromRoundEnd() {}
+    void BreakGuide(bool /*canNext*/) {}  // and begins the next one, if it may
+
     // --- what the player did
     void UpdateFromOperate() {}
     void UpdateFromSwitch() {}
@@ -42,6 +55,8 @@ public:
     void CheckSurvey() {}
     void CheckSign() {}
     void CheckDailyChallenge() {}
+    void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc) {}  // its calendar opens
+    void CheckFriendsTreasure(const Data::Activity::OneActivityData&) {}
     void CheckPushPermissionGuide(int /*levelId*/) {}
     void CheckBonusLevel(int /*levelId*/) {}
     void CheckWordLevel(int /*levelId*/) {}

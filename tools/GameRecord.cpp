@@ -2,6 +2,10 @@
 
 namespace Logic {
 
+void GameRecord::StartNewGame() {
+    turns_ = {{.Type = TurnType::Start}};
+}
+
 void GameRecord::AddShot(TurnType type, Engine::Vec3 startPos, std::optional<Utils::Hex> cell) {
     Utils::Hex hit = cell.value_or(NoCell);
     turns_.push_back({.Type = type, .SX = startPos.x, .SY = startPos.y, .TX = touchEndPos_.x, .TY = touchEndPos_.y,

@@ -34,10 +34,13 @@ public:
     static constexpr Utils::Hex NoCell{10, 10, -20};  // where a lost shot is recorded: outside every board
 
     bool IsInRecord = false;  // a recorded game is being played again
+    bool CanStart = false;    // the board is in place: recorded turns may be played
     int Random = 0;           // seed of the play stream, for the next recorded game
 
     void SaveTouchEndPos(Engine::Vec3 pos) { touchEndPos_ = pos; }
 
+    void StartNewGame();               // forgets the turns of the last one
+    void SetCanStart(bool canStart) { CanStart = canStart; }
     void AddTurn(TurnType type) { turns_.push_back({.Type = type}); }
     void AddShot(TurnType type, Engine::Vec3 startPos, std::optional<Utils::Hex> cell);
     void AddAddMoveMsg(TurnType type, AddMoveType paid);

@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "core/config/CommonTable.h"
 #include "core/config/LevelTables.h"
 #include "engine/time/Clock.h"
 
@@ -50,6 +51,33 @@ bool DailyChallengeDataManager::GetOneDayUnlockData(int year, int month, int day
 
 void DailyChallengeDataManager::SetOneDayUnlock(int year, int month, int day, bool isUnlock) {
     Saved().DayUnlockData[year][month].Set(day, isUnlock);
+}
+
+void DailyChallengeDataManager::CompleteOneDay(int year, int month, int day) {
+    if (!IsValidDate(year, month, day)) return;
+    auto& days = Saved().DayCompleteData[year][month];
+    days.Set(day, true);
+    ++Saved().TotalFinishDay;
+
+    int won = 0;
+    for (const auto& [one, isWon] : days) won += isWon;
+    const auto* common = Config::ConfCommon::Get(0);
+    std::vector<int> marks = common ? common->DcProgressValue : std::vector<int>();
+    marks.resize(2, Engine::DateTime::DaysInMonth(year, month));
+    marks.push_back(Engine::DateTime::DaysInMonth(year, month));
+    std::vector<int>& cups = Saved().MonthCupData[year];
+    cups.resize(12);
+    int best = cups[month - 1];
+    for (int cup = 1; cup <= 3; ++cup) {
+        if (best < cup && won >= marks[cup - 1]) SetCup(year, month, cup);
+    }
+}
+
+void DailyChallengeDataManager::SetCup(int year, int month, int cup) {
+    int* totals[] = {&Saved().TotalMedalCount, &Saved().TotalCrownCount, &Saved().TotalTrophyCount};
+    Saved().MonthCupData[year][month - 1] = cup;
+    ++*totals[cup - 1];
+    CanPlayReceiveCup = true;
 }
 
 std::vector<int> DailyChallengeDataManager::GetStageListByPool(int pool) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::FortuneFlower {
@@ -8,6 +9,12 @@ namespace Data::FortuneFlower {
 class FortuneFlowerDataManager : public Utils::Singleton<FortuneFlowerDataManager> {
 public:
     int FlyDropNum = 0;  // drops that were won, and have not yet flown to the map's icon
+
+    bool IsOpening() const { return Saved().IsOpening; }
+    int& Progress() { return Saved().Progress; }
+
+private:
+    static Store::FortuneFlowerData& Saved() { return Store::StoreRoot::Inst->FortuneFlower; }
 };
 
 }  // namespace Data::FortuneFlower

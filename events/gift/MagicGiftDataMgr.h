@@ -12,6 +12,7 @@ class MagicGiftDataMgr : public Utils::Singleton<MagicGiftDataMgr> {
 public:
     int MagicFlagNum = 0;  // won, and not yet flown to the map's icon
 
+    bool IsOpening() const { return Saved().IsOpening; }
     HatType GetCurrentHatType() const;
 
 private:

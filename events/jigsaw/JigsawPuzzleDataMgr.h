@@ -11,7 +11,12 @@ public:
     int JigsawPuzzleId = 0;                        // the picture
     int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
 
+    bool IsOpening() const { return Saved().IsOpening; }
     int CollectedPieces() const { return Saved().CollectedPieces; }
+    int MainWinCount() const { return Saved().MainWinCount; }  // since the event was opened for the player
+    bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() > 24; }  // with so many more
+    void UpdateForMainGameWin() { ++Saved().MainWinCount; }
+    void AddTotalPuzzleCount(int pieces) { Saved().TotalPuzzleCount += pieces; }
     bool IsUnlockForAlbum() const { return Saved().IsUnlockForAlbum; }  // its reward has album cards
     void SetIsGetReward(bool value) { Saved().IsGetReward = value; }
 

@@ -10,6 +10,8 @@ class UnicornRaceDataManager : public Utils::Singleton<UnicornRaceDataManager> {
 public:
     int RaceFlagNum = 0;  // won, and not yet flown to the map's icon
 
+    RaceState State() const { return Saved().State; }
+    void AddProcess(int flags) { Saved().Process += flags; }
     void AddLiveDay(int days) { Saved().LiveDays += days; }
     bool& NeedOpenStartDialog() { return Saved().NeedOpenStartDialog; }
     void UpdateForCrossDay() { Saved().Top1CountDay = 0; }

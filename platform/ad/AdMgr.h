@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
 
 #include "core/utils/Singleton.h"
@@ -24,6 +25,9 @@ public:
 
     // An ad between two screens. Only after Success the callback is told what becomes of it.
     AdState TryShowInter(std::string_view /*position*/, const Callback& /*callback*/) { return AdState::NotAllowed; }
+    // Every chance to see an ad at a place has an id of its own, for reports.
+    void RefreshShowId(std::string_view /*position*/) {}
+    std::string GetShowId(std::string_view /*position*/) const { return {}; }
 
     // The strip at the foot of the screen.
     void SetBannerAllowed(bool) {}

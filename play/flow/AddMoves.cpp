@@ -1,13 +1,12 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/config/CommonTable.h"
 #include "core/message/Messager.h"
 #include "platform/ad/AdMgr.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayCoins.h"
 #include "play/flow/PlayStateMachine.h"
-#include "play/model/GameDataManager.h"
+#include "play/level/ShowLevelOutCmd.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 #include "progress/handler/DailyChallengeHandler.h"
@@ -36,16 +35,6 @@ bool IsOffered() {
     return PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd) && !PlayDataManager::Instance()->IsGameEnd;
 }
 
-// The price goes up with each purchase of a game, as far as bomb and laser are there to use the moves.
-int MovePrice() {
-    const auto& game = *Data::Play::Game::GameDataManager::Instance();
-    int step = 0;
-    if (game.AddMoveCountByCoin >= 1 && !game.BombLock) step = 1;
-    if (game.AddMoveCountByCoin >= 2 && !game.LaserLock) step = 2;
-    const auto* common = Config::ConfCommon::Get(0);
-    return common && step < static_cast<int>(common->OutmovesCoin.size()) ? common->OutmovesCoin[step] : -1;
-}
-
 void ReportMoves(int paidId, int paidCount, NewItemChange::SourceEnum source) {
     auto report = [](NewItemChange::TypeEnum type, int id, int count, NewItemChange::SourceEnum source) {
         AnalyzeMgr::SendNewItemChangeEvent(type, NewItemChange::TimingEnum::TimingMovesBuy, id, count, 0, source,
@@ -64,7 +53,7 @@ void AddMoves(AddMoveType type) {
 }  // namespace
 
 bool LogicManager::OnClickAddMoveByCoin() {
-    int price = MovePrice();
+    int price = Play::PlayCmd::ShowLevelOutCmd::GetOffer().Price;
     if (!IsOffered() || price < 0 || !PlayCoins::CanPay(price)) return false;
     PlayCoins::Pay(price);
     ReportMoves(CoinId, price, NewItemChange::SourceEnum::SourceCoin);

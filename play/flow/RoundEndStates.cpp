@@ -16,9 +16,7 @@
 #include "play/level/GameEndSignCmd.h"
 #include "play/level/GameEndSpecialCmd.h"
 #include "play/level/GameEndWinCmd.h"
-#include "play/level/GameEndWordSpecialCmd.h"
 #include "play/level/GearCircleCmd.h"
-#include "play/level/GhostRemoveCmd.h"
 #include "play/level/RoundEndCmd.h"
 #include "play/level/RoundEndRararaCmd.h"
 #include "play/level/ShowLevelOutCmd.h"
@@ -74,7 +72,7 @@ bool TurnGears() {
         if (!Grid().IsOutOfVisible(*gear)) gears.push_back(gear);
     }
     int count = static_cast<int>(gears.size());
-    for (int i = 0; i < count; ++i) AddCmd<GearCircleCmd>(gears[i], i + 1, i + 1 == count);
+    for (int i = 0; i < count; ++i) AddCmd<GearCircleCmd>(gears[i], i + 1 == count);
     return count > 0;
 }
 
@@ -146,7 +144,7 @@ void GameEndState::OnEnter() {
     }
     outcome_ = Outcome::Offer;
     if (game.GameType == GameType::Sign) return AddCmd<ShowSignLevelOutCmd>();
-    AddCmd<ShowLevelOutCmd>(true);
+    AddCmd<ShowLevelOutCmd>();
 }
 
 void GameEndState::ExecutionOnAct(PlayStateOnAction act) {

@@ -1,14 +1,20 @@
 #pragma once
 
 #include "play/model/GridData.h"
-#include "play/model/PendingCmd.h"
+#include "play/model/TimedCmd.h"
 
 namespace Logic::Play::PlayCmd {
 
-// All slime spreads.
-class AllSlimeEffectCmd : public PendingCmd {
+// Every patch of slime in view spreads onto one neighbour, whatever its kind.
+class AllSlimeEffectCmd : public TimedCmd {
 public:
-    void Init(Data::Play::Grid::ElementList /*elements*/) {}
+    void Init(const Data::Play::Grid::ElementList&) {}  // the patches count, not the elements
+    void OnExecute() override;
+    void OnViewExecute() override;
+    void Clear() override;
+
+private:
+    Data::Play::Grid::ElementList slimed_;
 };
 
 }  // namespace Logic::Play::PlayCmd

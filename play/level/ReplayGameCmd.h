@@ -1,10 +1,14 @@
 #pragma once
 
-#include "play/model/PendingCmd.h"
+#include "play/model/TimedCmd.h"
 
 namespace Logic::Play::PlayCmd {
 
-// Clears the last level before the next is built.
-class ReplayGameCmd : public PendingCmd {};
+// Takes the last level off the board before the next one is built.
+class ReplayGameCmd : public TimedCmd {
+public:
+    void OnExecute() override;
+    void OnViewExecute() override;
+};
 
 }  // namespace Logic::Play::PlayCmd

@@ -1,13 +1,33 @@
 #pragma once
 
-#include "play/model/PendingCmd.h"
+#include "play/model/PlayTypes.h"
+#include "play/model/TimedCmd.h"
 
 namespace Logic::Play::PlayCmd {
 
-// The bookkeeping of a round.
-class RoundEndCmd : public PendingCmd {};
+// Closes a round: combo and laser after a shot that hit nothing, the launcher back to
+// bubbles, the flags of the round, the report of it, and the next round's number.
+class RoundEndCmd : public TimedCmd {
+public:
+    void OnExecute() override;
+    void OnLogicUpdate() override;
+    void OnViewExecute() override;
 
-// The game goes on.
-class NoGameEndCmd : public PendingCmd {};
+private:
+    void MissRound();
+    void Report() const;
+
+    Data::Play::Panel::PanelDataType type_{};  // what was shot in this round
+    bool isLaserEmptied_ = false;
+    bool hasBullet_ = false;  // won ones come into the launcher
+    int potCount_ = 0;        // saved so far; 0 in other games
+};
+
+// The game goes on: the last command of a round, by whose end the level's page knows
+// that all of the round has been shown.
+class NoGameEndCmd : public TimedCmd {
+public:
+    void OnExecute() override { LogicDone(); }
+};
 
 }  // namespace Logic::Play::PlayCmd

@@ -9,6 +9,9 @@ namespace UI::GameNavigation {
 enum class BottomNavigation { Shop, Rank, GameLevel, DreamAlbum, DailyChallenge };
 enum class BottomNavigationFrom { None, EnterGame, FromLevel, FromDc, FromMiner };
 
+// Why the level map opens.
+enum class GameLevelFrom { None, EnterGame, FromLevel, FromDc, FromMiner, OtherNavigation };
+
 // There is none before the home screens were opened.
 class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBarPage> {
 public:

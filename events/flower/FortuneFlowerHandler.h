@@ -1,0 +1,14 @@
+#pragma once
+
+#include "events/flower/FortuneFlowerDataManager.h"
+
+namespace Handler {
+
+// How the flower of the event grows.
+class FortuneFlowerHandler {
+public:
+    static bool IsReachMaxLevel();
+    static void DealGameEndWin(int drops);  // collected in a won level
+};
+
+}  // namespace Handler

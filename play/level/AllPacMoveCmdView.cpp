@@ -1,0 +1,93 @@
+#include <algorithm>
+
+#include "play/level/AllPacMoveCmd.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewManager.h"
+#include "play/view/ScoreView.h"
+#include "play/view/element/TurningViews.h"
+#include "ui/effects/PfxManager.h"
+
+namespace Logic::Play::PlayCmd {
+
+using Data::Play::Game::AddScoreReason;
+using Utils::Hex;
+using Utils::HexDir;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Play::GridView;
+using View::Play::HolderId;
+using View::Play::Element::PacManView;
+
+namespace {
+
+// Seconds; the speed of the view does not count.
+constexpr float StepTime = 0.37f;
+constexpr float TurnTime = 0.1f;
+constexpr float BitePart = 0.85f;  // of a step, until the jaws close
+constexpr float LastMealTime = 0.1f;
+
+void ShowBite(Engine::Vec3 place, float delay) {
+    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(
+        PfxType::PacManEatsBallPfx, place,
+        {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect), .DelayTime = delay, .IsLocalMove = true, .IsPlayEffect = true}));
+}
+
+}  // namespace
+
+void AllPacMoveCmd::OnViewExecute() {
+    during_ = 0;
+    for (const Walk& walk : walks_) during_ = std::max(during_, ShowWalk(walk));
+    for (const Meal& meal : meals_) {
+        ShowMeal(meal);
+        during_ = std::max(during_, meal.Step * StepTime + LastMealTime);
+    }
+}
+
+float AllPacMoveCmd::ShowWalk(const Walk& walk) {
+    auto* view = GridView::Instance()->GetElement<PacManView>(*walk.PacMan);
+    if (!view) return 0;
+    Hex from = walk.Path.front();
+    HexDir facing = walk.StartDir;
+    view->SetPositionLogic(from.X, from.Y, from.Z);
+    auto turn = [&](HexDir dir, float start) {
+        if (dir == facing) return 0.0f;
+        facing = dir;
+        view->After(start, [view, dir] { view->RotateDir(dir, TurnTime); });
+        return TurnTime;
+    };
+
+    float end = 0;
+    int moves = 0;
+    for (std::size_t step = 1; step < walk.Path.size(); ++step) {
+        Hex to = walk.Path[step];
+        if (to == from) continue;
+        float start = (step - 1) * StepTime;
+        turn(Hex::GetDir(to - from), start);
+        Engine::Vec3 place = Hex::GetViewPos3ByHex(to.X, to.Y, to.Z, view->GetNode().LocalPosition().z);
+        auto move = Engine::MoveLocalTo(view->GetNode(), place, StepTime)
+                        .SetDelay(start)
+                        .SetEase(Engine::Ease::InQuad)
+                        .OnStart([view] { view->PlayMove(); })
+                        .OnComplete([view] { view->EndMove(); });
+        if (moves++ == 0) view->SetTween(move);
+        else view->SetTween2(move);
+        ShowBite(place, start + BitePart * StepTime);
+        from = to;
+        end = start + StepTime;
+    }
+    return end + turn(walk.EndDir, end);
+}
+
+void AllPacMoveCmd::ShowMeal(const Meal& meal) {
+    auto* view = GridView::Instance()->GetElement(*meal.Element);
+    if (!view) return;
+    view->After(meal.Step * StepTime, [element = meal.Element, puzzle = oldPuzzle_ + 1] {
+        View::Play::ShowScore(*element, AddScoreReason::BlackHole);
+        PlayViewManager::Instance()->DealPuzzleViewNoEffect(element, puzzle);
+        GridView::Instance()->RemoveElement(*element);
+    });
+    if (meal.Element->GetElementType() == Data::Play::ElementType::Puzzle) ++oldPuzzle_;
+}
+
+}  // namespace Logic::Play::PlayCmd

@@ -1,0 +1,106 @@
+#include "play/level/AllSpiderEffectCmd.h"
+
+#include <algorithm>
+
+#include "core/random/RandomDefine.h"
+#include "play/model/PlayDefine.h"
+#include "play/view/ElementView.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
+#include "ui/effects/PfxManager.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Data::Play;
+using Data::Random::RandomDefine;
+using Element::ElementData;
+using Grid::ElementList;
+using Grid::ElementRef;
+using Grid::GridData;
+using Utils::Hex;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Play::GridView;
+using View::Play::HolderId;
+using View::Play::PlayViewDefine;
+
+namespace {
+
+constexpr float FlyTime = 1.5f;
+
+GridData& Grid() {
+    return *GridData::Instance();
+}
+
+bool IsLockOrSpiderAt(Hex cell) {
+    ElementData* element = Grid().GetCellElement(Grid().GetHexCellKeyAt(cell.X, cell.Y, cell.Z), true);
+    return element && (element->MonsterType == MonsterType::Lock || element->MonsterType == MonsterType::Spider);
+}
+
+bool CanBeCleared(const ElementData& bubble) {
+    for (const auto& [color, id] : bubble.ElementGroupId) {
+        auto* group = Grid().GetCellGroup(id);
+        if (group && group->GetCount() >= 3) return true;
+    }
+    return false;
+}
+
+bool CanLandOn(const ElementData& element) {
+    if (element.GetElementType() != ElementType::Color || element.MonsterType != MonsterType::None) return false;
+    auto neighbors = element.HexPos.GetNeighbor();
+    return std::none_of(neighbors.begin(), neighbors.end(), IsLockOrSpiderAt) && CanBeCleared(element);
+}
+
+ElementRef DrawOne(const ElementList& elements) {
+    return elements[RandomDefine::GetPlayRandom("", 0, static_cast<int>(elements.size()))];
+}
+
+}  // namespace
+
+void AllSpiderEffectCmd::Clear() {
+    TimedCmd::Clear();
+    spiders_.clear();
+    from_ = to_ = nullptr;
+}
+
+void AllSpiderEffectCmd::OnExecute() {
+    ElementList bubbles;
+    int top = std::min(Grid().MinLine + PlayDefine::MaxLineVisible - 1, Grid().MaxLine);
+    for (int z = Grid().MinLine; z <= top; ++z) {
+        for (const ElementRef& element : Grid().GetElements(z)) {
+            if (CanLandOn(*element)) bubbles.push_back(element);
+        }
+    }
+    if (!bubbles.empty()) {
+        from_ = DrawOne(spiders_);
+        to_ = DrawOne(bubbles);
+        Grid().SpiderRararas.Remove(from_);
+        from_->SetMonsterType(MonsterType::Lock);
+        Grid().LockRararas.push_back(from_);
+        to_->SetMonsterType(MonsterType::Spider);
+        Grid().SpiderRararas.Add(to_);
+    }
+    LogicDone();
+}
+
+void AllSpiderEffectCmd::OnViewExecute() {
+    during_ = FlyTime / PlayViewDefine::ViewSpeed;
+    if (!from_) return;
+    auto& board = *GridView::Instance();
+    auto* from = board.GetElement(*from_);
+    auto* to = board.GetElement(*to_);
+    if (from) {
+        board.RecycleMonster(from->MonsterObj.Get());
+        board.AddMonster(MonsterType::Lock, *from);
+    }
+    if (!to) return;
+    if (from) {
+        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(
+            PfxType::RainbowFlyPfx, from->GetNode().LocalPosition(),
+            {.TargetPos = to->GetNode().LocalPosition(), .Parent = &board.GetHolder(HolderId::Effect), .Duration = during_, .IsLocalMove = true}));
+    }
+    to->After(during_, [to] { GridView::Instance()->AddMonster(MonsterType::Spider, *to); });
+}
+
+}  // namespace Logic::Play::PlayCmd

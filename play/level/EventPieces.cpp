@@ -1,0 +1,145 @@
+#include "play/level/EventPieces.h"
+
+#include <algorithm>
+
+#include "core/config/EventTables.h"
+#include "core/log/Log.h"
+#include "core/random/RandomDefine.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/activity/EventBundles.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "play/model/ElementKinds.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataFactory.h"
+#include "progress/currency/CurrencyDataManager.h"
+
+namespace Logic::Play {
+
+using namespace Data::Play;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
+using Data::Random::RandomDefine;
+using Grid::GridData;
+using Utils::Hex;
+
+namespace {
+
+constexpr int JigsawPieceId = 21;  // in the item table
+
+GridData& Grid() {
+    return *GridData::Instance();
+}
+
+// Takes one out by chance; the last takes its place.
+template <class T>
+T Draw(std::vector<T>& from) {
+    int place = RandomDefine::GetPlayIndex("", static_cast<int>(from.size()));
+    T drawn = std::exchange(from[place], from.back());
+    from.pop_back();
+    return drawn;
+}
+
+// How many cells to choose from.
+std::size_t CellsFor(std::size_t pieces) {
+    if (pieces < 3) return 32;
+    if (pieces < 9) return 64;
+    if (pieces < 17) return 128;
+    Log::D::Error("随机太多，讨论下怎么处理");
+    return 32;
+}
+
+bool HasElements(int row) {
+    const auto* elements = Grid().GetElementsDict(row);
+    return elements && !elements->IsEmpty();
+}
+
+bool IsBesideElement(Hex cell) {
+    auto neighbors = cell.GetNeighbor();
+    return std::any_of(neighbors.begin(), neighbors.end(), [](Hex next) {
+        return Grid().GetCellElement(Grid().GetHexCellKeyAt(next.X, next.Y, next.Z), true);
+    });
+}
+
+// Adds all such cells of a row.
+void AddFreeCells(int row, std::vector<Hex>& cells) {
+    for (int x = 0; x < Grid().XSpan; ++x) {
+        std::int64_t key = Grid().GetCellKeyAt(x, row);
+        if (GridData::IsCellKeyNull(key) || Grid().GetCellElement(key, false)) continue;
+        Hex cell = Hex::GetHexByKey(key);
+        if (IsBesideElement(cell)) cells.push_back(cell);
+    }
+}
+
+// From rows with elements first, then from the empty rows next to them.
+std::vector<Hex> FindCells(std::size_t wanted) {
+    std::vector<int> rows, emptyRows;
+    for (int row = 0; row < Grid().YSpan; ++row) rows.push_back(row);
+    for (int row = Grid().MinLine; row < Grid().YSpan; ++row) {
+        if (!HasElements(row) && (HasElements(row - 1) || HasElements(row + 1))) emptyRows.push_back(row);
+    }
+    std::vector<Hex> cells;
+    while (!rows.empty() && cells.size() < wanted) {
+        int row = Draw(rows);
+        if (HasElements(row)) AddFreeCells(row, cells);
+    }
+    while (!emptyRows.empty() && cells.size() < wanted) AddFreeCells(Draw(emptyRows), cells);
+    return cells;
+}
+
+template <class Bundles>
+bool Runs(ActivityType event) {
+    return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening) && Data::Activity::HasAllBundles<Bundles>();
+}
+
+// The jigsaw wants one with every fifth win, until the picture can be finished.
+bool WantsJigsaw() {
+    const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
+    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(JigsawPieceId);
+    return Runs<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
+           !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;
+}
+
+std::vector<PuzzleType> WantedPieces() {
+    std::vector<PuzzleType> pieces;
+    if (WantsJigsaw()) pieces.push_back(PuzzleType::Jigsaw);
+    if (Runs<::Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
+        Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening) {
+        pieces.push_back(PuzzleType::Unicorn);
+    }
+    if (Runs<::Config::ConfDreamMinerBundle>(ActivityType::DreamMiner) &&
+        Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening()) {
+        pieces.insert(pieces.end(), 3, PuzzleType::Miner);
+    }
+    if (Runs<::Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
+        Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening() &&
+        !Handler::FortuneFlowerHandler::IsReachMaxLevel()) {
+        pieces.push_back(PuzzleType::Flower);
+    }
+    return pieces;
+}
+
+}  // namespace
+
+EventPieces::ElementList EventPieces::Place() {
+    return Place(Game::GameDataManager::Instance()->GameType == Game::GameType::Main ? WantedPieces() : std::vector<PuzzleType>());
+}
+
+EventPieces::ElementList EventPieces::Place(const std::vector<PuzzleType>& pieces) {
+    ElementList placed;
+    if (pieces.empty()) return placed;
+    std::vector<Hex> cells = FindCells(CellsFor(pieces.size()));
+    bool isForAll = pieces.size() >= cells.size();  // every cell gets one, as far as the cells go
+    for (std::size_t i = 0; i < pieces.size() && (!isForAll || i < cells.size()); ++i) {
+        Hex cell = isForAll ? cells[i] : Draw(cells);
+        auto element = PlayDataFactory::CreateElementByPool(ElementType::Puzzle, 0, 0, 0);
+        static_cast<Element::PuzzleData&>(*element).Puzzle = pieces[i];
+        if (Grid().AddElement(*element, cell.X, cell.Y, cell.Z, false, true, false)) placed.push_back(element);
+    }
+    return placed;
+}
+
+}  // namespace Logic::Play

@@ -1,0 +1,69 @@
+#include "play/level/GameEndDcCmd.h"
+
+#include "core/message/Messager.h"
+#include "events/daily/DailyChallengeDataManager.h"
+#include "guide/GuideManager.h"
+#include "play/level/Celebration.h"
+#include "play/level/GameEndReport.h"
+#include "play/level/ResultPage.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDefine.h"
+#include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/PlayHandler.h"
+
+namespace Logic::Play::PlayCmd {
+
+using namespace Platform::Analyze;
+using Data::DailyChallenge::BackToDc;
+using Data::DailyChallenge::DailyChallengeDataManager;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::UIManager;
+using UI::UIType;
+
+namespace {
+
+constexpr float ViewTime = 0.5f;
+constexpr int CoinId = 1;  // in reports
+
+}  // namespace
+
+void GameEndDcCmd::OnExecute() {
+    coins_ = Data::Play::Game::GameDataManager::Instance()->Coins;
+    Handler::PlayHandler::DoGameEnd();
+    auto& calendar = *DailyChallengeDataManager::Instance();
+    calendar.CompleteOneDay(calendar.SelectYear, calendar.SelectMonth, calendar.SelectDay);
+    Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(coins_);
+    if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
+    GameEndReport::Send(GameEndReport::Outcome::TypeWin, 0, coins_);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId, coins_,
+                                       0, NewItemChange::SourceEnum::SourceGet, NewItemChange::EventTypeEnum::EventTypeNone);
+    LogicDone();
+}
+
+void GameEndDcCmd::OnViewExecute() {
+    during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
+    PlayDefine::ChangeGridXy(11, 11);
+    UIManager::Instance()->SetInputActive(true);
+    PlayViewManager::Instance()->RefreshOverRararaPfx();
+    Messager::Dispatch(MessageCmd::PanelViewOnGameWin);
+    Messager::Dispatch(MessageCmd::RefreshDcRedPoint);
+    Celebration::ShowWin(0, Celebration::EffectTime, [coins = coins_] {
+        UIManager::Instance()->ClosePage(UIType::TopBtn);
+        UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
+        ResultPage::OpenAfterAd(UIType::DailyChallengeVictory, {coins});
+    });
+}
+
+int GameEndDcFailCmd::Stars() const {
+    return GameEndReport::StarsOfScore();
+}
+
+void GameEndDcFailCmd::ShowResult() {
+    if (auto* guide = Guide::GuideManager::Instance()) guide->CheckDailyChallengeMain(BackToDc::Fail);
+    ResultPage::OpenHome();
+}
+
+}  // namespace Logic::Play::PlayCmd

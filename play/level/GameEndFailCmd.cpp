@@ -1,0 +1,126 @@
+#include "play/level/GameEndFailCmd.h"
+
+#include "core/delay/DelayViewManager.h"
+#include "core/message/Messager.h"
+#include "guide/GuideManager.h"
+#include "platform/ad/AdMgr.h"
+#include "play/level/GameEndReport.h"
+#include "play/level/ResultPage.h"
+#include "play/model/GridData.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayDefine.h"
+#include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/handler/PlayHandler.h"
+#include "progress/level/LevelDataManager.h"
+
+namespace Logic::Play::PlayCmd {
+
+using Data::Play::PlayDataManager;
+using Guide::GuideForbidButtonReason;
+using Guide::GuideManager;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::UIManager;
+using UI::UIType;
+using View::Play::GridView;
+using View::Play::PlayViewDefine;
+
+namespace {
+
+// Seconds, at a view speed of 1.
+constexpr float FailTime = 2.5f;
+constexpr float PageDelay = 2.1f;
+constexpr float LeaveTime = 0.5f;
+
+// Seconds; the speed of the view does not count.
+constexpr float ScrollTime = 1.1f;
+constexpr float CloudTime = 2.0f / 3, CloudLeaveTime = 5.0f / 3;
+
+void SetInput(bool isActive) {
+    if (auto* pages = UIManager::Instance()) pages->SetInputActive(isActive);
+}
+
+}  // namespace
+
+// --- lost
+
+void FailCmd::OnExecute() {
+    LogicDone();
+    isShown_ = PlayDataManager::Instance()->IsGameEnd;  // by an earlier command: nothing more happens
+    if (isShown_) return;
+    Handler::PlayHandler::DoGameEnd();
+    SetInput(false);
+    GameEndReport::Send(GameEndReport::Outcome::TypeFail, Stars());
+}
+
+void FailCmd::OnViewExecute() {
+    during_ = FailTime / PlayViewDefine::ViewSpeed;
+    if (isShown_) return;
+    if (auto* guide = GuideManager::Instance(); guide && LocksButtons()) guide->AddForbidButton(GuideForbidButtonReason::GameEnd);
+    Messager::Dispatch(MessageCmd::PanelViewOnGameFail);
+    radius_ = PlayDefine::InnerRadius;
+    PlayDefine::ChangeGridXy(11, 11);
+}
+
+void FailCmd::OnViewUpdate() {
+    TimedCmd::OnViewUpdate();
+    if (!isShown_ && !isAsked_ && timer_ >= PageDelay / PlayViewDefine::ViewSpeed) {
+        isAsked_ = true;
+        // The answer may come when the level is long gone.
+        ResultPage::OpenAfterAd([self = ::Pool::Ref(this)] { self->Finish(); });
+    }
+    IsDone = timer_ >= during_ && isShown_;
+}
+
+void FailCmd::Finish() {
+    if (std::exchange(isShown_, true)) return;
+    ShowResult();
+    UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
+    SetInput(true);
+    if (auto* guide = GuideManager::Instance()) guide->RemoveForbidButton(GuideForbidButtonReason::GameEnd);
+}
+
+void FailCmd::Clear() {
+    TimedCmd::Clear();
+    isShown_ = isAsked_ = false;
+}
+
+int GameEndFailCmd::Stars() const {
+    return GameEndReport::StarsOfScore();
+}
+
+void GameEndFailCmd::ShowResult() {
+    int level = Data::Level::LevelDataManager::Instance()->LastEnterLevelId;
+    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {std::string("gameFail"), level});
+}
+
+// --- left
+
+void GameEndForceFailCmd::OnExecute() {
+    lastLine_ = Data::Play::Grid::GridData::Instance()->CurMinLine;
+    Handler::PlayHandler::DoGameEnd();
+    GameEndReport::Send(GameEndReport::Outcome::TypeQuit, GameEndReport::StarsOfScore());
+    PlayDataManager::Instance()->Reload();
+    SetInput(false);
+    LogicDone();
+}
+
+void GameEndForceFailCmd::OnViewExecute() {
+    during_ = LeaveTime / PlayViewDefine::ViewSpeed;
+    SetInput(true);
+    GridView::Instance()->MoveGrid(lastLine_ + 1.0f, ScrollTime);
+    UIManager::Instance()->OpenPage(UIType::LoadingCloud, {false});
+    // The command is over by then; the cloud hides the change.
+    Delay::DelayViewManager::Instance()->Delay(CloudTime, [] {
+        Messager::Dispatch(MessageCmd::CloseLoadCloud);
+        Messager::Dispatch(MessageCmd::PanelViewOnGameForceEnd);
+        PlayDefine::ChangeGridXy(11, 11);
+        PlayViewManager::Instance()->Reload();
+        ResultPage::OpenHome(CloudLeaveTime);
+        Platform::Ad::AdMgr::Instance()->TryShowInter("game_home", {});
+    });
+}
+
+}  // namespace Logic::Play::PlayCmd

@@ -1,0 +1,101 @@
+#include "play/level/GameEndWinCmd.h"
+
+#include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
+#include "events/chest/LevelChestDataManager.h"
+#include "play/level/GameEndReport.h"
+#include "play/level/ResultPage.h"
+#include "play/level/WinProgress.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayDefine.h"
+#include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/cmd/CmdManager.h"
+#include "progress/cmd/LevelChestCmds.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/PlayHandler.h"
+#include "progress/level/LevelDataManager.h"
+
+namespace Logic::Play::PlayCmd {
+
+using Data::Currency::CurrencyDataManager;
+using Data::Level::LevelDataManager;
+using Data::Play::Game::AddScoreReason;
+using Data::Play::Game::GameDataManager;
+using UI::UIManager;
+using UI::UIType;
+using View::Play::PlayViewDefine;
+
+namespace {
+
+constexpr float ViewTime = 0.5f;
+constexpr float SkipDelay = 0.5f;  // until the celebration can be skipped
+
+void OpenLevelChest() {
+    auto& chests = *Data::LevelChest::LevelChestDataManager::Instance();
+    int level = GameDataManager::Instance()->ViewLevelId;
+    if (level != chests.NextLevel() || chests.LastOpenLevel() >= level) return;
+    auto cmd = Cmd::DataCmdFactory::PopCmd<Cmd::DataCmd::OpenLevelChestCmd>();
+    cmd->Init(level);
+    Cmd::CmdManager::Instance()->AddCmd(cmd, true);
+}
+
+}  // namespace
+
+void GameEndWinCmd::OnExecute() {
+    auto& game = *GameDataManager::Instance();
+    const auto& levels = *LevelDataManager::Instance();
+    const auto& purse = *CurrencyDataManager::Instance();
+    moves_ = Data::Play::PlayDataManager::Instance()->MoveNum;
+    game.AddScore(game.CalcScore(moves_, AddScoreReason::Move));
+
+    result_ = {.OldTotalStar = levels.TotalStar(),
+               .OldCoin = purse.CoinNum(),
+               .OldStar = levels.GetStarNum(game.LevelId),
+               .NewStar = GameEndReport::StarsOfScore()};
+    Handler::PlayHandler::DoGameEnd();
+    Handler::PlayHandler::DoGameWin();
+    result_.NewTotalStar = levels.TotalStar();
+    result_.NewCoin = purse.CoinNum();
+
+    if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
+    OpenLevelChest();
+    WinProgress::UpdateTasks(moves_, result_.NewTotalStar - result_.OldTotalStar);
+    WinProgress::UpdateEvents();
+    GameEndReport::Send(GameEndReport::Outcome::TypeWin, result_.NewStar, result_.NewCoin - result_.OldCoin);
+    WinProgress::UpdateOffers();
+}
+
+// A frame later, when all that hears of the win has done its part.
+void GameEndWinCmd::OnLogicUpdate() {
+    if (auto* store = Store::StoreManager::Instance()) store->Save();
+    LogicDone();
+}
+
+void GameEndWinCmd::OnViewExecute() {
+    auto& hub = *PlayViewManager::Instance();
+    during_ = ViewTime / PlayViewDefine::ViewSpeed;
+    UIManager::Instance()->SetInputActive(true);
+    hub.RefreshOverRararaPfx();
+    hub.RefreshDelayEntity();
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWin);
+
+    UI::PageArgs args{result_.OldTotalStar, result_.NewTotalStar, result_.OldCoin, result_.NewCoin, result_.OldStar, result_.NewStar};
+    Celebration::ShowWin(0, Celebration::EffectTime);
+    celebration_.Start(moves_, Celebration::EffectTime, true);
+    Celebration::After(Celebration::EffectTime + moves_ * Celebration::FlyInterval(), [args] {
+        UIManager::Instance()->ClosePage(UIType::TopBtn);
+        UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
+        ResultPage::OpenAfterAd(UIType::LevelVictoryTest, args);
+    });
+    PlayDefine::ChangeGridXy(11, 11);
+    Celebration::After(SkipDelay, [args] { UIManager::Instance()->OpenPage(UIType::TopBtn, args); });
+}
+
+void GameEndWinCmd::OnViewUpdate() {
+    celebration_.Update();
+    TimedCmd::OnViewUpdate();
+}
+
+}  // namespace Logic::Play::PlayCmd

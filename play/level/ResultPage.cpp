@@ -1,0 +1,52 @@
+#include "play/level/ResultPage.h"
+
+#include <memory>
+
+#include "core/delay/DelayViewManager.h"
+#include "core/message/Messager.h"
+#include "platform/ad/AdMgr.h"
+#include "play/view/PlayViewManager.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Logic::Play {
+
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Ad::AdMgr;
+using Platform::Ad::AdShowType;
+using Platform::Ad::AdState;
+using UI::UIManager;
+using UI::UIType;
+
+void ResultPage::OpenAfterAd(std::function<void()> open) {
+    constexpr float Patience = 0.2f;
+    if (UIManager::Instance()->CheckPageIsOpening(UIType::PreloadAd)) {  // another one is on its way
+        Delay::DelayViewManager::Instance()->Delay(Patience, [open = std::move(open)] { OpenAfterAd(open); });
+        return;
+    }
+    // The first answer counts: a showing that fails may report nothing but its end.
+    auto openOnce = [open = std::make_shared<std::function<void()>>(std::move(open))] {
+        if (auto call = std::exchange(*open, {})) call();
+    };
+    auto state = AdMgr::Instance()->TryShowInter("game_end", [openOnce](AdShowType) { openOnce(); });
+    if (state != AdState::Success) openOnce();
+}
+
+void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
+    OpenAfterAd([page, args = std::move(args)] {
+        if (!UIManager::Instance()->CheckPageIsOpening(page)) UIManager::Instance()->OpenPage(page, args);
+    });
+}
+
+void ResultPage::OpenHome(float cloudTime) {
+    using namespace UI::GameNavigation;
+    PlayViewManager::Instance()->HidePlay();
+    Messager::Dispatch(MessageCmd::GamePlayHide);
+    auto& pages = *UIManager::Instance();
+    pages.ClosePage(UIType::DailyPuzzleGamePlay);
+    UI::PageArgs args{BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(), GameLevelFrom::FromLevel};
+    if (cloudTime > 0) args.push_back(cloudTime);
+    pages.OpenPage(UIType::GameNavigationBar, std::move(args));
+}
+
+}  // namespace Logic::Play

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/framework/UIManager.h"
+
+namespace Logic::Play {
+
+// The page that tells how a game ended comes behind an advertisement, if one is due.
+// Whatever becomes of the advertisement, the page opens, and only once.
+class ResultPage {
+public:
+    static void OpenAfterAd(std::function<void()> open);
+    static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
+
+    // The home screens take the place of the board. A loading cloud may need some seconds to leave.
+    static void OpenHome(float cloudTime = 0);
+};
+
+}  // namespace Logic::Play

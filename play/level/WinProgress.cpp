@@ -1,0 +1,115 @@
+#include "play/level/WinProgress.h"
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/store/StoreRoot.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/flower/FortuneFlowerDataManager.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/gift/MagicGiftDataMgr.h"
+#include "events/gift/MagicGiftHandler.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "events/miner/DreamMinerHandler.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "events/treasure/FriendsTreasureHandler.h"
+#include "guide/GuideManager.h"
+#include "play/model/GameDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/ShopHandler.h"
+#include "progress/handler/TaskHandler.h"
+#include "progress/task/DailyTaskDataManager.h"
+#include "progress/task/TaskBankDataManager.h"
+
+namespace Logic::Play {
+
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
+using Data::Play::PuzzleType;
+using Data::Play::Game::GameDataManager;
+using Data::Task::TaskListener;
+
+namespace {
+
+constexpr int JigsawPieceId = 21;  // in the item table
+
+bool Runs(ActivityType event) {
+    return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening);
+}
+
+void UpdateRace(int flags) {
+    auto& race = *Data::UnicornRace::UnicornRaceDataManager::Instance();
+    race.AddProcess(flags);
+    race.RaceFlagNum += flags;
+}
+
+void UpdateMiner(int stars) {
+    auto& miner = *Data::DreamMiner::DreamMinerDataManager::Instance();
+    if (!miner.CanAddFuel()) return;
+    bool isFull = miner.AddFuel(stars);
+    miner.CanFlyStarCount += stars;
+    if (isFull) Handler::DreamMinerHandler::TryPopFuelMaxWindow();
+}
+
+void UpdateFlower(int drops) {
+    if (Handler::FortuneFlowerHandler::IsReachMaxLevel()) return;
+    Data::FortuneFlower::FortuneFlowerDataManager::Instance()->FlyDropNum += drops;
+    Handler::FortuneFlowerHandler::DealGameEndWin(drops);
+}
+
+void UpdateGift() {
+    auto& gift = *Data::MagicGift::MagicGiftDataMgr::Instance();
+    if (gift.IsOpening() && Handler::MagicGiftHandler::TryAddCollectActivityWinCount()) ++gift.MagicFlagNum;
+}
+
+void UpdateJigsaw(int pieces) {
+    using namespace Platform::Analyze;
+    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
+    jigsaw.UpdateForMainGameWin();
+    if (pieces == 0) return;
+    jigsaw.NewPiecesNum += pieces;
+    jigsaw.AddTotalPuzzleCount(pieces);
+    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(JigsawPieceId, pieces);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingWin, JigsawPieceId,
+                                       pieces, 0, NewItemChange::SourceEnum::SourceGet,
+                                       NewItemChange::EventTypeEnum::EventTypeJigsawPuzzle);
+}
+
+}  // namespace
+
+void WinProgress::UpdateTasks(int movesLeft, int newStars) {
+    auto& tasks = *Data::Task::DailyTaskDataManager::Instance();
+    auto& bank = *Data::Task::TaskBankDataManager::Instance();
+    Handler::TaskHandler::CheckTaskListener();
+    if (tasks.IsDailyTaskUnlock()) {
+        bank.CheckListener(TaskListener::FinishStage, 1);
+        if (newStars > 0) bank.CheckListener(TaskListener::Star, newStars);
+        if (movesLeft >= 5) bank.CheckListener(TaskListener::LastMove5, 1);
+        if (movesLeft >= 10) bank.CheckListener(TaskListener::LastMove10, 1);
+    }
+    bool wasLocked = tasks.IsDailyTaskLock();
+    tasks.UpdateForLv(GameDataManager::Instance()->LevelId, Store::StoreRoot::Inst->Common.LiveDays);
+    if (tasks.IsDailyTaskLock() != wasLocked) Handler::TaskHandler::CheckDailyTask(false);
+}
+
+void WinProgress::UpdateEvents() {
+    const auto& game = *GameDataManager::Instance();
+    auto collect = [&](ActivityType event, PuzzleType piece, void (*update)(int)) {
+        int count = game.GetPuzzleCount(piece);
+        if (count > 0 && Runs(event)) update(count);
+    };
+    collect(ActivityType::Race, PuzzleType::Unicorn, UpdateRace);
+    collect(ActivityType::DreamMiner, PuzzleType::Miner, UpdateMiner);
+    collect(ActivityType::FortuneFlower, PuzzleType::Flower, UpdateFlower);
+    if (Runs(ActivityType::MagicGift)) UpdateGift();
+    UpdateJigsaw(game.GetPuzzleCount(PuzzleType::Jigsaw));
+}
+
+void WinProgress::UpdateOffers() {
+    Handler::ShopHandler::UpdateForGameWin();
+    auto* treasure = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::FriendsTreasure);
+    bool isDue = treasure && treasure->State == ActivityState::Opening && Handler::FriendsTreasureHandler::CanGuideForDayWinCount();
+    if (auto* guide = Guide::GuideManager::Instance(); guide && isDue) guide->CheckFriendsTreasure(*treasure);
+}
+
+}  // namespace Logic::Play
