@@ -15,6 +15,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 #include "progress/cmd/CmdManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "tools/GameRecord.h"
 
 namespace Logic {
@@ -65,9 +66,10 @@ HeadlessGame::~HeadlessGame() {
 bool HeadlessGame::Start(int levelId, int seed) {
     // Recorded games are the ones that are given a seed; the turns are played as new ones.
     GameRecord::Instance()->IsInRecord = true;
-    bool isStarted = Run(LogicManager::Instance()->RecordByConfig(levelId, seed));
+    Handler::PlayHandler::RecordLevel(levelId, seed, levelId);
+    Run(true);
     GameRecord::Instance()->IsInRecord = false;
-    return isStarted;
+    return !PlayDataManager::Instance()->IsGameEnd;
 }
 
 bool HeadlessGame::Shoot(Engine::Vec2 touch) {

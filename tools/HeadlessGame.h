@@ -28,7 +28,7 @@ public:
     HeadlessGame();
     ~HeadlessGame();
 
-    // False when there is no such level.
+    // A main level by its number on the map. False when there is no such level.
     bool Start(int levelId, int seed);
 
     // Where the touch lies from the launcher. Each call plays on until the player is asked

@@ -88,6 +88,10 @@ bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<in
         }
         configs.push_back(FindLevel(stage->*StageIds[std::min(i, std::size(StageIds) - 1)]));
         if (configs.back().IsMissing()) return false;
+        if (configs.back().Col != configs.front().Col) {  // they share one board
+            Log::D::Error("error level id : {0}", configs.back().Id);
+            return false;
+        }
     }
     auto data = StateDataFactory::Pop<GameStartListStateData>();
     data->Configs = std::move(configs);

@@ -82,6 +82,7 @@ void GameStartByConfigCmd2::OnViewExecute() {
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, board_.BubbleCount);
     ReportScreen(from_);
+    LogicManager::Instance()->RemoveGc(KindsOf(board_.Cells));
     PlayViewManager::Instance()->ClearRabbitBulletPfx();
 }
 
