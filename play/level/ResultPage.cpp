@@ -44,9 +44,8 @@ void ResultPage::OpenHome(float cloudTime) {
     Messager::Dispatch(MessageCmd::GamePlayHide);
     auto& pages = *UIManager::Instance();
     pages.ClosePage(UIType::DailyPuzzleGamePlay);
-    UI::PageArgs args{BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(), GameLevelFrom::FromLevel};
-    if (cloudTime > 0) args.push_back(cloudTime);
-    pages.OpenPage(UIType::GameNavigationBar, std::move(args));
+    pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(),
+                                               GameLevelFrom::FromLevel, cloudTime});
 }
 
 }  // namespace Logic::Play
