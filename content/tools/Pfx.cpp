@@ -34,6 +34,7 @@ using namespace View::Effect::Pfx;
 using namespace View::Effect::Pfx::PfxData;
 using Base::PfxInfo;
 using enum PfxType;
+using Bundle::Runtime::BundleManager;
 using Data::Play::ItemColor;
 
 constexpr int Columns = 8, Rows = 1;
@@ -173,7 +174,6 @@ void MakeScreen() {
     Window::Open({.title = "Effect"});
     Files::SetPackageDirectory(PackageFolder);
     Resources::Open(Files::InPackage("BuiltIn.pack"));
-    Locale::LocaleManager::Create();
     Logic::HeadlessGame::LoadTables();
     Log::D::IsDebug = true;
 
@@ -184,6 +184,10 @@ void MakeScreen() {
     Node& services = *Node::Create("Services");
     services.Add<EventSystem>();
     Delay::DelayViewManager::Create(services);
+    BundleManager::Create(services);
+    RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
+    while (opening.IsRunning()) Application::Step(Frame);
+    Locale::LocaleManager::Create();
     UI::UIManager::Create(services);
     PfxManager::Create(services);
     PfxManager::Instance()->CreateUi();
