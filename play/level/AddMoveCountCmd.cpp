@@ -67,8 +67,7 @@ void AddMoveCountCmd::ShowMoves() {
     PlayViewManager::Instance()->ClearErrorWordInfo();
     counting_ = player.StartRoutine(CountUp(added_, hasBomb_, hasLaser_));
     during_ = MoveTime * added_ / PlayViewDefine::ViewSpeed + (hasBomb_ ? LastTime : 0);
-    player.AddForbidOperate(ForbidOperateReason::Effect);
-    player.RemoveForbidOperate(ForbidOperateReason::Effect, during_);
+    player.ForbidOperateFor(ForbidOperateReason::Effect, during_);
 }
 
 Engine::Routine AddMoveCountCmd::CountUp(int moves, bool hasBomb, bool hasLaser) {

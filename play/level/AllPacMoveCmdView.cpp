@@ -1,9 +1,9 @@
 #include <algorithm>
 
+#include "play/effects/ShowResult.h"
 #include "play/level/AllPacMoveCmd.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
-#include "play/view/ScoreView.h"
 #include "play/view/element/TurningViews.h"
 #include "ui/effects/PfxManager.h"
 
@@ -83,7 +83,7 @@ void AllPacMoveCmd::ShowMeal(const Meal& meal) {
     auto* view = GridView::Instance()->GetElement(*meal.Element);
     if (!view) return;
     view->After(meal.Step * StepTime, [element = meal.Element, puzzle = oldPuzzle_ + 1] {
-        View::Play::ShowScore(*element, AddScoreReason::BlackHole);
+        ShowScore(*element, AddScoreReason::BlackHole);
         PlayViewManager::Instance()->DealPuzzleViewNoEffect(element, puzzle);
         GridView::Instance()->RemoveElement(*element);
     });

@@ -1,11 +1,10 @@
 #include "play/level/AllPeacockEffectCmd.h"
 
 #include "core/random/RandomDefine.h"
+#include "play/effects/ShowResult.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/view/GridView.h"
-#include "play/view/PlayViewManager.h"
-#include "play/view/ScoreView.h"
 #include "play/view/element/CreatureViews.h"
 #include "ui/effects/PfxManager.h"
 
@@ -137,13 +136,9 @@ void AllPeacockEffectCmd::OnViewExecute() {
 void AllPeacockEffectCmd::ShowOutcome(ElementData& element, const Outcome& outcome) const {
     float delay = outcome.Result == EliminateResult::SmokeObstacleType ? 0 : PaintTime;
     ItemColor color = outcome.Color == ItemColor::None ? element.Color : outcome.Color;
-    PlayViewManager::Instance()->DealEliminateResult(
-        element, outcome.Result, delay, color, [element = ElementRef(&element), outcome] {
-            if (auto* view = GridView::Instance()->GetElement(*element)) {
-                view->SetPositionLogic(outcome.Cell.X, outcome.Cell.Y, outcome.Cell.Z);
-            }
-            if (PlayDataDefine::IsEliminateResult(outcome.Result)) View::Play::ShowScore(*element, AddScoreReason::Destroy);
-        });
+    ShowResult(element, outcome.Result, delay, AddScoreReason::Destroy, color, -1, [element = ElementRef(&element), cell = outcome.Cell] {
+        if (auto* view = GridView::Instance()->GetElement(*element)) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
+    });
 }
 
 }  // namespace Logic::Play::PlayCmd

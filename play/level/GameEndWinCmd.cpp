@@ -5,7 +5,6 @@
 #include "events/chest/LevelChestDataManager.h"
 #include "play/level/GameEndReport.h"
 #include "play/level/ResultPage.h"
-#include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
@@ -13,14 +12,9 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/LevelChestCmds.h"
-#include "progress/currency/CurrencyDataManager.h"
-#include "progress/handler/PlayHandler.h"
-#include "progress/level/LevelDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 
-using Data::Currency::CurrencyDataManager;
-using Data::Level::LevelDataManager;
 using Data::Play::Game::AddScoreReason;
 using Data::Play::Game::GameDataManager;
 using UI::UIManager;
@@ -45,19 +39,9 @@ void OpenLevelChest() {
 
 void GameEndWinCmd::OnExecute() {
     auto& game = *GameDataManager::Instance();
-    const auto& levels = *LevelDataManager::Instance();
-    const auto& purse = *CurrencyDataManager::Instance();
     moves_ = Data::Play::PlayDataManager::Instance()->MoveNum;
     game.AddScore(game.CalcScore(moves_, AddScoreReason::Move));
-
-    result_ = {.OldTotalStar = levels.TotalStar(),
-               .OldCoin = purse.CoinNum(),
-               .OldStar = levels.GetStarNum(game.LevelId),
-               .NewStar = GameEndReport::StarsOfScore()};
-    Handler::PlayHandler::DoGameEnd();
-    Handler::PlayHandler::DoGameWin();
-    result_.NewTotalStar = levels.TotalStar();
-    result_.NewCoin = purse.CoinNum();
+    result_ = WinProgress::Finish();
 
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
     OpenLevelChest();
@@ -81,7 +65,7 @@ void GameEndWinCmd::OnViewExecute() {
     hub.RefreshDelayEntity();
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWin);
 
-    UI::PageArgs args{result_.OldTotalStar, result_.NewTotalStar, result_.OldCoin, result_.NewCoin, result_.OldStar, result_.NewStar};
+    UI::PageArgs args = result_.ToPage();
     Celebration::ShowWin(0, Celebration::EffectTime);
     celebration_.Start(moves_, Celebration::EffectTime, true);
     Celebration::After(Celebration::EffectTime + moves_ * Celebration::FlyInterval(), [args] {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "play/level/Celebration.h"
+#include "play/level/WinProgress.h"
 #include "play/model/TimedCmd.h"
-#include "ui/framework/UIManager.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -17,10 +17,7 @@ public:
 
 private:
     int moves_ = 0;  // left
-    // For the victory page: the player's stars and coins, and the level's stars, before and after.
-    struct Result {
-        int OldTotalStar, NewTotalStar, OldCoin, NewCoin, OldStar, NewStar;
-    } result_{};
+    WinProgress::Result result_{};  // for the victory page
     Celebration celebration_;
 };
 

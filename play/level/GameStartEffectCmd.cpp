@@ -76,9 +76,7 @@ void GameStartEffectCmd::OnViewExecute() {
         start += end;
         during_ = std::max(during_, end);
     }
-    auto& player = *LogicManager::Instance();
-    player.AddForbidOperate(ForbidOperateReason::GameStartEffect);
-    player.RemoveForbidOperate(ForbidOperateReason::GameStartEffect, during_);
+    LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::GameStartEffect, during_);
     end_ = Delay::DelayViewManager::Instance()->Delay(during_, [] {
         auto* guide = GuideManager::Instance();
         if (guide) guide->GuideForLevel();

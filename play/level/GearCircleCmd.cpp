@@ -120,8 +120,7 @@ void GearCircleCmd::OnViewExecute() {
         during_ = NextRingTime;
         return;
     }
-    LogicManager::Instance()->AddForbidOperate(ForbidOperateReason::Effect);
-    LogicManager::Instance()->RemoveForbidOperate(ForbidOperateReason::Effect, during_);
+    LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Effect, during_);
 }
 
 void GearCircleCmd::ShowTurn(ElementData& element, Hex cell) const {

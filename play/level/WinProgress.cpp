@@ -13,10 +13,13 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/treasure/FriendsTreasureHandler.h"
 #include "guide/GuideManager.h"
+#include "play/level/GameEndReport.h"
 #include "play/model/GameDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/handler/TaskHandler.h"
+#include "progress/level/LevelDataManager.h"
 #include "progress/task/DailyTaskDataManager.h"
 #include "progress/task/TaskBankDataManager.h"
 
@@ -76,6 +79,22 @@ void UpdateJigsaw(int pieces) {
 }
 
 }  // namespace
+
+WinProgress::Result WinProgress::Finish() {
+    const auto& levels = *Data::Level::LevelDataManager::Instance();
+    const auto& purse = *Data::Currency::CurrencyDataManager::Instance();
+    Result result{.OldTotalStar = levels.TotalStar(),
+                  .NewTotalStar = 0,
+                  .OldCoin = purse.CoinNum(),
+                  .NewCoin = 0,
+                  .OldStar = levels.GetStarNum(GameDataManager::Instance()->LevelId),
+                  .NewStar = GameEndReport::StarsOfScore()};
+    Handler::PlayHandler::DoGameEnd();
+    Handler::PlayHandler::DoGameWin();
+    result.NewTotalStar = levels.TotalStar();
+    result.NewCoin = purse.CoinNum();
+    return result;
+}
 
 void WinProgress::UpdateTasks(int movesLeft, int newStars) {
     auto& tasks = *Data::Task::DailyTaskDataManager::Instance();

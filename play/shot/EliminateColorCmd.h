@@ -33,7 +33,7 @@ public:
     void OnViewExecute() override;
     void Clear() override;
 
-private:
+protected:
     struct Part {
         Data::Play::Grid::ElementList elements;
         Utils::Hex center;

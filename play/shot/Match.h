@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "play/effects/Blast.h"
@@ -35,6 +36,8 @@ public:
 
     // Shows it from the centre outwards, after so many seconds. Returns when the turn may go on.
     float Show(Utils::Hex center, Data::Play::ItemColor color, float delay = 0);
+    using Wave = std::function<float(const ElementData&)>;  // the seconds until it has come to an element
+    float Show(const Wave& wave, Data::Play::ItemColor color, float delay = 0);
     void Break();  // stops what moves
 
 private:

@@ -38,17 +38,21 @@ void ShowAsClone(const ElementData& bubble, const ElementData& clone) {
 }  // namespace
 
 float Match::Show(Utils::Hex center, ItemColor color, float delay) {
+    return Show([=](const ElementData& element) { return WaveDelay(center, element.HexPos); }, color, delay);
+}
+
+float Match::Show(const Wave& wave, ItemColor color, float delay) {
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     color = Data::Play::PlayDataDefine::GetFirstColor(color);
     float longest = 0;
     auto waveTo = [&](const ElementData& element) {
-        float wave = WaveDelay(center, element.HexPos);
-        longest = std::max(longest, wave);
-        return wave;
+        float time = wave(element);
+        longest = std::max(longest, time);
+        return time;
     };
     for (const auto& [element, result] : results_) {
-        float wave = waveTo(*element);
-        ShowResult(*element, result, delay + wave, AddScoreReason::Match, color, delay + wave / 4);
+        float time = waveTo(*element);
+        ShowResult(*element, result, delay + time, AddScoreReason::Match, color, delay + time / 4);
         if (const ElementRef* clone = clones_.Find(element)) ShowAsClone(*element, **clone);
     }
     for (const auto& [coin, hits] : coins_) {
