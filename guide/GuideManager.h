@@ -4,6 +4,7 @@
 #include "core/utils/Singleton.h"
 #include "events/daily/DailyChallengeDataManager.h"
 #include "play/model/PlayTypes.h"
+#include "progress/guide/GuideDataManager.h"
 
 namespace Logic::Guide {
 
@@ -30,8 +31,8 @@ public:
     // --- what a running tutorial allows
     bool CanOperate() const { return true; }
     bool CanButton() const { return true; }
-    bool IsCanClickBullet(BulletRararaType) const { return true; }
-    bool CheckIsUseBulletGuideLv(BulletRararaType) const { return false; }  // the level teaches this bullet
+    bool IsCanClickBullet(BulletRararaType type) const { return Taught().IsCanClickBullet(type); }
+    bool CheckIsUseBulletGuideLv(BulletRararaType type) const { return Taught().CheckIsUseBulletGuideLv(type); }
     bool HasGuide(GuideCheckType) const { return false; }  // one would begin now
 
     void AddForbidButton(GuideForbidButtonReason) {}
@@ -63,6 +64,9 @@ public:
     void CheckShopSuccess() {}  // something was bought that the player does not have yet
     void ClearCheckByActivityType(Data::Activity::ActivityType) {}
     void GuideForBackMain() {}  // they come now, one after another
+
+private:
+    static const Data::Guide::GuideDataManager& Taught() { return *Data::Guide::GuideDataManager::Instance(); }
 };
 
 }  // namespace Logic::Guide
