@@ -16,6 +16,13 @@ using Channel = Skeleton::Channel;
 
 float Wrapped(double time, float period) { return period > 0 ? static_cast<float>(std::fmod(time, period)) : 0; }
 
+// Inside another animation. Its end counts as its end, not as the next beginning: a
+// chest that opened once stays open.
+float Repeated(double time, float period) {
+    float inside = Wrapped(time, period);
+    return inside == 0 && time > 0 ? period : inside;
+}
+
 // Turned and swollen around the joint, then moved on.
 Placement Place(Vec2 joint, float turn, Vec2 scale, Vec2 shift) {
     float angle = turn * std::numbers::pi_v<float> / 180;
@@ -215,7 +222,7 @@ void SkeletonAnimator::Move(std::vector<Pose>& poses) const {
         double time = entry.loops_ ? Wrapped(entry.time_, entry.Length()) : std::min<double>(entry.time_, entry.Length());
         for (const Skeleton::Motion& motion : entry.animation_->motions) {
             Pose& pose = poses[motion.part];
-            float value = motion.keys.At(motion.period > 0 ? Wrapped(time, motion.period) : static_cast<float>(time));
+            float value = motion.keys.At(motion.period > 0 ? Repeated(time, motion.period) : static_cast<float>(time));
             switch (motion.channel) {
                 case Channel::Turn: pose.turn += value; break;
                 case Channel::X: pose.shift.x += value; break;

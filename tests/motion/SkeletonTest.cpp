@@ -107,6 +107,15 @@ TEST_F(SkeletonTest, TimeCountsFromTheNextFrameAndTheLastPoseStays) {
     EXPECT_THAT(Drawn(), Near(0, 0));
 }
 
+TEST_F(SkeletonTest, WhatAVariantOpensStaysOpen) {
+    player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/>
+        <animation name="open" length="0.5"><keys part="body" up="0: 0, 0.5: 40"/></animation>
+        <animation name="redBox" with="open"/>)"));
+    player_->Play(0, "redBox");
+    for (int frame = 0; frame < 10; ++frame) Application::Step(0.1f);
+    EXPECT_THAT(Drawn(), Near(0, 40));
+}
+
 TEST_F(SkeletonTest, QueuedAnimationsFollowWhenTheOneBeforeEndsItsRunOrAfterTheirDelay) {
     player_->SetSkeleton(ReadSkeleton(R"(
         <part name="body"/>
