@@ -3,6 +3,8 @@
 #include "engine/scene/ClassRegistry.h"
 #include "ui/effects/EffectSender.h"
 #include "ui/effects/GamePfxPage.h"
+#include "ui/effects/RewardArrangement.h"
+#include "ui/effects/RewardFlyPage.h"
 #include "ui/effects/actions/BoardPfx.h"
 #include "ui/effects/actions/GuidePfx.h"
 #include "ui/effects/actions/LauncherPfx.h"
@@ -21,6 +23,8 @@ void RegisterEffectClasses() {
     RegisterComponent<EffectSender>("EffectSender");
     RegisterComponent<KelvorEffectSender>("KelvorEffectSender");
     RegisterComponent<UI::Other::PropsReward>("PropsReward");
+    RegisterComponent<UI::RewardFly::RewardArrangement>("RewardArrangement");
+    RegisterComponent<UI::RewardFly::RewardFlyPage>("RewardFlyPage");
 
     RegisterComponent<AnimationPfx>("AnimationPfx");
     RegisterComponent<AnimationTrailPfx>("AnimationTrailPfx");
