@@ -1,6 +1,7 @@
 #include "content/compiler/TemplateTree.h"
 
 #include <algorithm>
+#include <set>
 
 #include "content/compiler/Problem.h"
 #include "content/compiler/Xml.h"
@@ -41,10 +42,13 @@ void TemplateReader::AddTo(TemplateNode& node, pugi::xml_node element) {
     if (kind == "Box") node.hasRect = true;
     if (auto name = element.attribute("name")) node.name = name.value();
     if (auto bind = element.attribute("bind")) node.isBound = bind.as_bool();
+    std::multiset<std::string> changeable(node.components.begin(), node.components.end());  // came with the copy
     for (pugi::xml_node child : element.children()) {
         if (child.type() != pugi::node_element) continue;
         if (IsNode(child.name())) {
             AddTo(node.children.emplace_back(), child);
+        } else if (auto same = changeable.find(child.name()); same != changeable.end()) {
+            changeable.erase(same);
         } else {
             node.components.emplace_back(child.name());
         }

@@ -14,6 +14,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "play/view/PlayViewDefine.h"
+#include "ui/framework/label/LangText.h"
 
 // Draws a copy of a template with the game's own renderer: pages on the whole
 // screen, everything else in the middle of it.
@@ -49,7 +50,10 @@ void DrawTemplate(const std::string& path, const std::string& file, float second
     if (!original) throw std::runtime_error("there is no such template, or it cannot be read");
 
     AddDusk();
-    original->Make(original->Root().Rect() ? MakeCanvas() : nullptr);
+    Node* made = original->Make(original->Root().Rect() ? MakeCanvas() : nullptr);
+    for (auto* label : made->AllBelow<UI::Extension::LangText>()) {
+        if (label->Text().empty()) label->SetText(label->GetNode().Name());  // the game has not said anything yet
+    }
     constexpr float Frame = 1.0f / 60;
     for (float time = 0; time <= seconds; time += Frame) Application::Step(Frame);
     WritePng(file, Window::Picture(size));

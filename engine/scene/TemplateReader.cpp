@@ -135,6 +135,17 @@ void TemplateReader::ReadContent(Node& node, pugi::xml_node element) {
     }
 }
 
+// Inside a copy the first component of a class means the first that came with it, and so on.
+Component* TemplateReader::CameWithCopy(const Node& node, const ComponentClass& kind, pugi::xml_node element) {
+    if (std::string_view(element.parent().name()) != "Copy") return nullptr;
+    int before = 0;
+    for (pugi::xml_node other = element.previous_sibling(element.name()); other; other = other.previous_sibling(element.name())) ++before;
+    for (Component* component : node.components_) {
+        if (ClassOf(*component) == &kind && before-- == 0) return component;
+    }
+    return nullptr;
+}
+
 void TemplateReader::ReadComponent(Node& node, pugi::xml_node element) {
     node_ = &node;
     element_ = element;
@@ -143,10 +154,13 @@ void TemplateReader::ReadComponent(Node& node, pugi::xml_node element) {
         Complain(fmt::format("there is no component class \"{}\"", element.name()));
         return;
     }
-    Component* component = found->make().release();
-    component->class_ = found;
-    component->node_ = &node;
-    node.components_.push_back(component);
+    Component* component = CameWithCopy(node, *found, element);
+    if (!component) {
+        component = found->make().release();
+        component->class_ = found;
+        component->node_ = &node;
+        node.components_.push_back(component);
+    }
     read_.push_back(component);
     ReadMembers(component, found->fields, element);
 }

@@ -39,6 +39,7 @@ private:
     void ReadNodeAttribute(Node& node, std::string_view name, const ValueSource& source);
     void ReadContent(Node& node, pugi::xml_node element);
     void ReadComponent(Node& node, pugi::xml_node element);
+    static Component* CameWithCopy(const Node& node, const ComponentClass& kind, pugi::xml_node element);
     void ReadMember(void* object, const FieldList& fields, std::string_view name, const ValueSource& source);
     void Resolve(const Reference& reference);
     void Complain(std::string_view reason) const;

@@ -154,7 +154,7 @@ TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
         pack.Add(path, {bytes.begin(), bytes.end()});
     };
     add("Star.xml", "<Node name='Star' scale='2'><Guide found='Ray'/><Node name='Ray'/></Node>");
-    add("Sky.xml", "<Scene><Copy template='Star' name='Big'><Node name='Moon'/></Copy><Node><Guide found='Moon'/></Node></Scene>");
+    add("Sky.xml", "<Scene><Copy template='Star' name='Big'><Guide text='bright'/><Guide text='new'/><Node name='Moon'/></Copy><Node><Guide found='Moon'/></Node></Scene>");
     pack.Write(file);
     ASSERT_TRUE(Resources::Open(file));
 
@@ -171,6 +171,11 @@ TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
     Node* big = Node::Roots()[1];
     EXPECT_EQ(big->Name(), "Big");
     EXPECT_EQ(big->LocalScale().x, 2);
+    auto guides = big->AllBelow<Guide>();  // the one that came with the copy is changed, the second is added
+    ASSERT_EQ(guides.size(), 2u);
+    EXPECT_EQ(guides[0]->Text, "bright");
+    EXPECT_EQ(guides[0]->Found.Get(), big->Child("Ray"));
+    EXPECT_EQ(guides[1]->Text, "new");
     EXPECT_EQ(Node::Roots()[2]->Get<Guide>()->Found.Get(), big->Child("Moon"));
 
     EXPECT_EQ(Template::Make("Star", big)->Parent(), big);
