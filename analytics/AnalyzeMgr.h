@@ -49,8 +49,8 @@ struct DlgShow {
 
 // Which screen was opened, and from where.
 struct ScrShow {
-    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr };
-    enum class SourceEnum { SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceMainStageDlg, SourceNewUser };
+    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr };
+    enum class SourceEnum { SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceMainStageDlg, SourceNewUser };
 };
 
 // An advertisement could be shown.
@@ -62,7 +62,9 @@ struct AdShowTiming {
 
 // Which button was tapped, and where.
 struct BtnClick {
-    enum class SourceEnum { SourceDcDlg };
+    enum class BtnNameEnum { BtnNameGameExitClose, BtnNameGameExitQuit };
+    enum class SourceEnum { SourceDcDlg, SourceGameExitDlg };
+    enum class TimingEnum { TimingVoid };
 };
 
 // A product was chosen in the shop. The original source is where the shop was opened.
@@ -105,6 +107,7 @@ public:
     static void SendGameEnd(GameEnd::TypeEnum, bool /*isWin*/, int /*coins*/, Data::Play::Game::GameType) {}
     static void SendPropUse(GamePropUse::TypeEnum) {}
     static void SendDlgShow(DlgShow::DlgNameEnum, DlgShow::SourceEnum, DlgShow::TimingEnum) {}
+    static void SendBtnClick(BtnClick::BtnNameEnum, BtnClick::SourceEnum, BtnClick::TimingEnum) {}
     static void SendSrcShow(ScrShow::ScrNameEnum, ScrShow::SourceEnum) {}
     static void SendLevelLockEvent(bool /*isLock*/, int /*level*/) {}
     static void SendRateState(RateState::RateShowEnum) {}

@@ -33,7 +33,7 @@ using namespace Engine;
 
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
-constexpr IntPair PictureSize{540, 960};
+constexpr int PictureWidth = 540;
 
 class Finger : public InputSource {
 public:
@@ -175,7 +175,10 @@ private:
         Frames(FrameTime * 2);
     }
 
-    void Shot(Words& words) { Window::SavePicture(folder_ + "/" + words.Text() + ".png", PictureSize); }
+    void Shot(Words& words) {
+        const ScreenProfile& screen = Screen::Profile();
+        Window::SavePicture(folder_ + "/" + words.Text() + ".png", {PictureWidth, PictureWidth * screen.height / screen.width});
+    }
 
     void Expect(Words& words) {
         std::string name = words.Text();

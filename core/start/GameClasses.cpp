@@ -6,6 +6,7 @@
 #include "ui/effects/EffectClasses.h"
 #include "ui/framework/BaseUI.h"
 #include "ui/framework/FrameworkClasses.h"
+#include "ui/home/HomeClasses.h"
 
 namespace Logic {
 
@@ -15,6 +16,7 @@ void RegisterGameClasses() {
     View::Play::RegisterViewClasses();
     View::Effect::RegisterEffectClasses();
     UI::RegisterFrameworkClasses();
+    UI::RegisterHomeClasses();
     UI::Core::RegisterBindings();
 }
 
