@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <span>
 #include <sstream>
 
 #include "content/PackageFolder.h"
@@ -14,8 +15,14 @@
 #include "engine/resource/Resources.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Canvas.h"
+#include "play/flow/LogicManager.h"
+#include "play/flow/PlayStateMachine.h"
 #include "play/model/BoardText.h"
 #include "play/model/GridData.h"
+#include "play/model/PanelData.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayManager.h"
+#include "play/shot/BoardPlace.h"
 #include "play/view/GameViewFactory.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
@@ -28,9 +35,16 @@
 namespace {
 
 using namespace Engine;
+using Data::Play::BoardText;
+using Data::Play::PlayDataManager;
+using Data::Play::WaitType;
 using Data::Play::Grid::GridData;
+using Data::Play::Panel::PanelData;
+using Logic::LogicManager;
 using Logic::Play::PlayDefine;
+using Logic::Play::PlayManager;
 using Logic::Play::PlayViewManager;
+using Logic::Play::PlayState::PlayStateMachine;
 using View::Play::GridView;
 using View::Play::PlayViewDefine;
 
@@ -59,7 +73,7 @@ void StartGame() {
 }
 
 void ShowBoard(const std::string& text) {
-    Data::Play::BoardText::Read(text);
+    BoardText::Read(text);
     PlayViewDefine::Init(1.5f);
     PlayViewDefine::ChangeData(PlayDefine::RararaScale);
     View::GameViewFactory::CreatePlayViewManager();
@@ -68,7 +82,7 @@ void ShowBoard(const std::string& text) {
     GridData& board = *GridData::Instance();
     GridView& view = *GridView::Instance();
     view.InitDisToRoundGo();
-    view.MoveGrid(static_cast<float>(std::max(0, board.CurMinLine)), 0);
+    view.MoveGrid(static_cast<float>(Logic::Play::BoardPlace::ViewLine()), 0);
     view.ShowTopLine();
     view.SetVisibleLine(board.CurMinLine + PlayDefine::MaxLineVisible + 1);
     for (const auto& [z, row] : board.GridElems()) {
@@ -76,7 +90,27 @@ void ShowBoard(const std::string& text) {
     }
 }
 
-void Draw(const std::string& board, const std::string& picture, float seconds) {
+void Step() {
+    Application::Step(1.0f / 60);
+    PlayManager::Instance()->OnUpdate();
+}
+
+// A bullet, and where the touch lies from the launcher: R@0.5,2
+void Shoot(const std::string& shot) {
+    std::size_t mark = std::min(shot.find('@'), shot.size());
+    Vec3 touch;
+    if (std::sscanf(shot.c_str() + mark, "@%f,%f", &touch.x, &touch.y) != 2) throw std::runtime_error("shots are written like R@0.5,2");
+    for (WaitType place : {WaitType::Pre, WaitType::Use}) {
+        PanelData::Instance()->AddRararaData(BoardText::ReadElement(shot.substr(0, mark)), place);
+    }
+    PlayDataManager::Instance()->IsGameEnd = false;
+    PlayDataManager::Instance()->MoveNum = 30;
+    PlayStateMachine::Instance()->ReloadMachine();
+    LogicManager::Instance()->SetCanShoot(true);
+    if (!LogicManager::Instance()->OnShoot(touch, {})) throw std::runtime_error("nothing can be shot now");
+}
+
+void Draw(const std::string& board, const std::string& picture, float seconds, std::span<char* const> shots) {
     std::ifstream file(board);
     std::stringstream text;
     text << file.rdbuf();
@@ -85,21 +119,25 @@ void Draw(const std::string& board, const std::string& picture, float seconds) {
     StartGame();
     Logic::HeadlessGame rules;
     ShowBoard(text.str());
-    constexpr float Frame = 1.0f / 60;
-    for (float time = 0; time <= seconds; time += Frame) Application::Step(Frame);
+    for (const char* shot : shots) {
+        while (!LogicManager::Instance()->CanOperate() || PlayManager::Instance()->HasViewCmd()) Step();
+        Shoot(shot);
+    }
+    for (int frame = 0; frame <= seconds * 60; ++frame) Step();
     Window::SavePicture(picture, {1080, 1920});
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3 || count > 4) {
-        std::fprintf(stderr, "usage: content/board BOARD.txt FILE.png [SECONDS]\n");
+    if (count < 3) {
+        std::fprintf(stderr, "usage: content/board BOARD.txt FILE.png [SECONDS [SHOT...]]\n");
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     try {
-        Draw(arguments[1], arguments[2], count == 4 ? std::strtof(arguments[3], nullptr) : 0.5f);
+        std::span all(arguments, count);
+        Draw(all[1], all[2], count > 3 ? std::strtof(all[3], nullptr) : 0.5f, all.subspan(std::min(count, 4)));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", arguments[1], error.what());
         return 1;

@@ -9,11 +9,14 @@ namespace Logic::Play {
 
 class BoardPlace {
 public:
-    // From the launcher up to the middle of the lowest row in play.
+    // The row at the foot of the view. It follows the lowest element, but keeps the top
+    // row near the top of the screen.
+    static int ViewLine(bool isOwnPhone = true);
+    // From the launcher up to the middle of that row.
     static float Height();
-    // Where shots start. A notch pushes the board down towards the launcher; rules that
-    // must be alike on every phone leave it out.
-    static Engine::Vec3 Launcher(bool withNotch = true);
+    // Where shots start. How far a board scrolls depends on the shape of the screen, and a
+    // notch pushes it down; rules that must be alike on every phone leave that out.
+    static Engine::Vec3 Launcher(bool isOwnPhone = true);
 };
 
 }  // namespace Logic::Play

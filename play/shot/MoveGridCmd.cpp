@@ -7,6 +7,7 @@
 #include "play/model/ElementKinds.h"
 #include "play/model/PlayDataFactory.h"
 #include "play/model/PlayDataManager.h"
+#include "play/shot/BoardPlace.h"
 #include "play/shot/Locks.h"
 #include "play/view/BgView.h"
 #include "play/view/ElementView.h"
@@ -45,7 +46,7 @@ void MoveGridCmd::OnExecute() {
     auto& grid = *GridData::Instance();
     needMove_ = grid.NeedMove();
     if (needMove_) {
-        viewLine_ = FindViewLine();
+        viewLine_ = BoardPlace::ViewLine();
         isUp_ = grid.CurMinLine < viewLine_;
         lines_ = std::abs(viewLine_ - grid.CurMinLine);
         if (GridView::Instance()) RecordRows();
@@ -54,14 +55,6 @@ void MoveGridCmd::OnExecute() {
     grid.UpdateColorCount();
     canHurry_ = PlayDataManager::Instance()->GetEffectList().IsEmpty() && !HasBusyLock();
     LogicDone();
-}
-
-// The view follows the lowest element, but keeps the top row near its own top.
-int MoveGridCmd::FindViewLine() const {
-    int top = GridData::Instance()->MaxLine, visible = PlayDefine::MaxLineVisible;
-    int offset = PlayViewDefine::GetMoveGridOffset();
-    if (top < visible) return std::min(offset, minLine_ + visible - top - 1);
-    return top == visible ? 0 : std::min(minLine_, top - visible + offset);
 }
 
 // The rows that come into view, from the top down, or the one that leaves it.

@@ -24,7 +24,6 @@ private:
         Data::Play::Grid::ElementRef live, copy;
     };
 
-    int FindViewLine() const;
     void RecordRows();
     float Scroll();
     void ShowRows();

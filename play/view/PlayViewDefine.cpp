@@ -88,9 +88,9 @@ void PlayViewDefine::ChangeData(float scale) {
     CellRadius = scale * 0.5f;
 }
 
-int PlayViewDefine::GetMoveGridOffset() {
-    if (ViewTablet == ViewTablet::High) return 3;
-    if (ViewTablet == ViewTablet::Pad) return 4;
+int PlayViewDefine::GetMoveGridOffset(Play::ViewTablet tablet) {
+    if (tablet == Play::ViewTablet::High) return 3;
+    if (tablet == Play::ViewTablet::Pad) return 4;
     return 4 - static_cast<int>((Logic::Play::PlayDefine::RararaScale - 1) / 0.15f);
 }
 

@@ -37,7 +37,7 @@ public:
     static void SetWorldWall(float min, float max);  // the outer edges of the board's cells
     static void ChangeData(float scale);             // every level, with its size of bubbles
     // Rows that stay free above the board when it is scrolled as far as it goes.
-    static int GetMoveGridOffset();
+    static int GetMoveGridOffset(Play::ViewTablet tablet = ViewTablet);
 
     // --- sprites of the atlas "Play". Several colours end in the sum of their bits.
     static std::string GetColorImg(ItemColor color);

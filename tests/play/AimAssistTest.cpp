@@ -20,7 +20,7 @@ Engine::Vec3 Aim(float degrees) {
     return {std::sin(angle), std::cos(angle)};
 }
 
-// Up to 6 degrees a shot lands beside a red bubble, beyond that beside yellow ones only.
+// Up to 9 degrees a shot lands beside a red bubble, beyond that beside yellow ones only.
 TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
     struct Case {
         const char* bullet;
@@ -29,12 +29,12 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
         bool isCorrected;
     };
     for (auto [bullet, good, released, seconds, isCorrected] : {
-             Case{"R", 5, 7.9f, 0.39f, true},
-             {"R", 5, 8.1f, 0.39f, false},  // too far off
-             {"R", 5, 7.9f, 0.41f, false},  // too late
-             {"R", 5, 4, 0, false},         // good itself
-             {"R", 7, 8, 0, false},         // nothing good before
-             {"G", 5, 7, 0, false},         // the bullet matches nothing
+             Case{"R", 8, 10.9f, 0.39f, true},
+             {"R", 8, 11.1f, 0.39f, false},  // too far off
+             {"R", 8, 10.9f, 0.41f, false},  // too late
+             {"R", 8, 7, 0, false},          // good itself
+             {"R", 10, 11, 0, false},        // nothing good before
+             {"G", 8, 10, 0, false},         // the bullet matches nothing
          }) {
         Board board("Y Y Y Y Y R R Y Y Y Y");
         PlayTest::FillLauncher(bullet);
