@@ -20,7 +20,7 @@ Engine::Vec3 Aim(float degrees) {
     return {std::sin(angle), std::cos(angle)};
 }
 
-// Up to 9 degrees a shot lands beside a red bubble, beyond that beside yellow ones only.
+// Up to 18 degrees a shot lands beside a red bubble, beyond that beside yellow ones only.
 TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
     struct Case {
         const char* bullet;
@@ -29,12 +29,12 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
         bool isCorrected;
     };
     for (auto [bullet, good, released, seconds, isCorrected] : {
-             Case{"R", 8, 10.9f, 0.39f, true},
-             {"R", 8, 11.1f, 0.39f, false},  // too far off
-             {"R", 8, 10.9f, 0.41f, false},  // too late
-             {"R", 8, 7, 0, false},          // good itself
-             {"R", 10, 11, 0, false},        // nothing good before
-             {"G", 8, 10, 0, false},         // the bullet matches nothing
+             Case{"R", 17, 19.9f, 0.39f, true},
+             {"R", 17, 20.1f, 0.39f, false},  // too far off
+             {"R", 17, 19.9f, 0.41f, false},  // too late
+             {"R", 17, 16, 0, false},          // good itself
+             {"R", 19, 20, 0, false},        // nothing good before
+             {"G", 17, 19, 0, false},         // the bullet matches nothing
          }) {
         Board board("Y Y Y Y Y R R Y Y Y Y");
         PlayTest::FillLauncher(bullet);
