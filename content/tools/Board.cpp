@@ -5,16 +5,9 @@
 #include <span>
 #include <sstream>
 
-#include "content/PackageFolder.h"
-#include "core/delay/DelayViewManager.h"
+#include "content/tools/GameScreen.h"
 #include "core/sound/SoundManager.h"
-#include "engine/app/Application.h"
-#include "engine/app/StartEngine.h"
-#include "engine/app/Window.h"
-#include "engine/files/Files.h"
-#include "engine/resource/Resources.h"
 #include "engine/sound/SoundDevice.h"
-#include "engine/ui/Canvas.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/BoardText.h"
@@ -27,9 +20,6 @@
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
-#include "play/view/ViewClasses.h"
-#include "tools/HeadlessGame.h"
-#include "ui/effects/PfxManager.h"
 
 // Draws a board as the game shows it, from a text as play/model/BoardText.h describes it.
 namespace {
@@ -49,24 +39,11 @@ using View::Play::GridView;
 using View::Play::PlayViewDefine;
 
 void StartGame() {
-    StartEngine();
-    View::Play::RegisterViewClasses();
+    Node& services = OpenGameScreen("Board");
     SoundDevice::BeSilent();
-    Window::Open({.title = "Board"});
-    Files::SetPackageDirectory(PackageFolder);
-    Resources::Open(Files::InPackage("BuiltIn.pack"));
-    Logic::HeadlessGame::LoadTables();
-
-    Node& services = *Node::Create("Services");
-    Delay::DelayViewManager::Create(services);
     Sound::SoundManager::Create(services);
-    View::Effect::Pfx::PfxManager::Create(services);
 
     // Where the page of a level has its marker.
-    Node& canvas = *Node::Create("Canvas");
-    canvas.Add<Canvas>();
-    canvas.Add<CanvasScaler>();
-    UI::UIManager::Create(services);
     Node& marker = *Node::Create("RoundGo");
     marker.SetLocalPosition({0, -4.1f});
     UI::UIManager::Instance()->AddTransform("GamePlayRoundGoTrans", marker);

@@ -2,28 +2,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <filesystem>
 
-#include "content/PackageFolder.h"
-#include "core/delay/DelayViewManager.h"
-#include "core/locale/LocaleManager.h"
-#include "core/log/Log.h"
+#include "content/tools/GameScreen.h"
 #include "core/resource/ResManager.h"
-#include "core/start/GameClasses.h"
-#include "device/Phone.h"
-#include "engine/app/Application.h"
-#include "engine/app/StartEngine.h"
-#include "engine/app/Window.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Png.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/files/Files.h"
-#include "engine/resource/Resources.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/EventSystem.h"
-#include "tools/HeadlessGame.h"
-#include "ui/effects/PfxManager.h"
-#include "ui/framework/UIManager.h"
 
 // Plays one effect the way the game does, with data as callers give it, and draws
 // moments of it side by side.
@@ -34,7 +18,6 @@ using namespace View::Effect::Pfx;
 using namespace View::Effect::Pfx::PfxData;
 using Base::PfxInfo;
 using enum PfxType;
-using Bundle::Runtime::BundleManager;
 using Data::Play::ItemColor;
 
 constexpr int Columns = 8, Rows = 1;
@@ -166,33 +149,6 @@ const Sample Samples[] = {
     {{GuideFingerPress}, [](PfxInfo& info) { Data<GuideFingerPfxData>(info).ScaleX = 1.2f; }},
 };
 
-void MakeScreen() {
-    Files::SetDataDirectory(std::filesystem::temp_directory_path() / "dusk-bubbles-effect");
-    Device::StartPhone();
-    StartEngine();
-    Logic::RegisterGameClasses();
-    Window::Open({.title = "Effect"});
-    Files::SetPackageDirectory(PackageFolder);
-    Resources::Open(Files::InPackage("BuiltIn.pack"));
-    Logic::HeadlessGame::LoadTables();
-    Log::D::IsDebug = true;
-
-    Node* canvas = Node::Create("Canvas");
-    canvas->MakeRect();
-    canvas->Add<Canvas>();
-    canvas->Add<CanvasScaler>();
-    Node& services = *Node::Create("Services");
-    services.Add<EventSystem>();
-    Delay::DelayViewManager::Create(services);
-    BundleManager::Create(services);
-    RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
-    while (opening.IsRunning()) Application::Step(Frame);
-    Locale::LocaleManager::Create();
-    UI::UIManager::Create(services);
-    PfxManager::Create(services);
-    PfxManager::Instance()->CreateUi();
-}
-
 void AddPicture(const SpriteRef& sprite, Vec3 place, Vec2 size, Color color) {
     Node* node = Node::Create("Picture");
     node->SetLocalPosition(place);
@@ -240,7 +196,7 @@ void Paste(std::vector<std::byte>& strip, int cell, float width) {
 void Draw(const std::string& name, const std::string& file, float seconds, float width) {
     PfxType kind = EnumValue<PfxType>(name);
     if (kind == None) throw std::runtime_error("there is no such effect");
-    MakeScreen();
+    OpenGameScreen("Effect");
     AddBubbles();
     Application::Step(Frame);
     ShowEffect(kind, seconds);

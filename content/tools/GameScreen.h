@@ -1,0 +1,54 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "content/PackageFolder.h"
+#include "core/delay/DelayViewManager.h"
+#include "core/locale/LocaleManager.h"
+#include "core/log/Log.h"
+#include "core/resource/BundleManager.h"
+#include "core/start/GameClasses.h"
+#include "device/Phone.h"
+#include "engine/app/Application.h"
+#include "engine/app/StartEngine.h"
+#include "engine/app/Window.h"
+#include "engine/files/Files.h"
+#include "engine/resource/Resources.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "tools/HeadlessGame.h"
+#include "ui/effects/PfxManager.h"
+#include "ui/framework/UIManager.h"
+
+// A window with everything that the game's pictures need: package, pages and effects,
+// but no game. Returns the node of the services.
+inline Engine::Node& OpenGameScreen(const std::string& title) {
+    using namespace Engine;
+    using Bundle::Runtime::BundleManager;
+    Files::SetDataDirectory(std::filesystem::temp_directory_path() / "dusk-bubbles-tools");
+    Device::StartPhone();
+    StartEngine();
+    Logic::RegisterGameClasses();
+    Window::Open({.title = title});
+    Files::SetPackageDirectory(PackageFolder);
+    Resources::Open(Files::InPackage("BuiltIn.pack"));
+    Logic::HeadlessGame::LoadTables();
+    Log::D::IsDebug = true;
+
+    Node* canvas = Node::Create("Canvas");
+    canvas->MakeRect();
+    canvas->Add<Canvas>();
+    canvas->Add<CanvasScaler>();
+    Node& services = *Node::Create("Services");
+    services.Add<EventSystem>();
+    Delay::DelayViewManager::Create(services);
+    BundleManager::Create(services);
+    RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
+    while (opening.IsRunning()) Application::Step(1.0f / 60);
+    Locale::LocaleManager::Create();
+    UI::UIManager::Create(services);
+    View::Effect::Pfx::PfxManager::Create(services);
+    View::Effect::Pfx::PfxManager::Instance()->CreateUi();
+    return services;
+}
