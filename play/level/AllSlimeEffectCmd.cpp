@@ -23,7 +23,7 @@ ElementData* FindPrey(const Grid::SlimeGroupData& patch) {
     for (const auto& [cell, slime] : patch.GetElements()) {
         for (Hex next : cell.GetNeighbor()) {
             ElementData* element = grid.GetCellElement(grid.GetHexCellKeyAt(next.X, next.Y, next.Z), true);
-            if (element && element->MonsterType == MonsterType::None) return element;
+            if (element && element->MonsterType == MonsterType::None && !element->IsBigElement()) return element;
         }
     }
     return nullptr;

@@ -5,7 +5,7 @@
 
 namespace Logic::Play::PlayCmd {
 
-// Every patch of slime in view spreads onto one neighbour, whatever its kind.
+// Every patch of slime in view spreads onto one neighbour of any kind but the big ones.
 class AllSlimeEffectCmd : public TimedCmd {
 public:
     void Init(const Data::Play::Grid::ElementList&) {}  // the patches count, not the elements

@@ -63,6 +63,7 @@ void GameStartEffectCmd::OnExecute() {
             Log::D::Error("error GameStart effect : {0}", Engine::EnumName(booster));
         }
     }
+    GridData::Instance()->UpdateColorCount();
     goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
     LogicDone();
 }

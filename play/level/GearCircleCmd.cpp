@@ -91,7 +91,7 @@ void GearCircleCmd::FindRing() {
 
 bool GearCircleCmd::CanTurn() const {
     for (const auto& [element, cell] : ring_) {
-        if (!IsOnBoard(cell)) return false;
+        if (!IsOnBoard(cell) || element->IsBigElement()) return false;
     }
     return true;
 }
@@ -126,7 +126,7 @@ void GearCircleCmd::OnViewExecute() {
 void GearCircleCmd::ShowTurn(ElementData& element, Hex cell) const {
     auto& board = *GridView::Instance();
     auto* view = board.GetElement(element);
-    if (!view) view = board.AddElement(element, true);
+    if (!view && canMove_) view = board.AddElement(element, true);
     if (!view) return;
     view->KillTween(false);
     Engine::Vec2 place = Hex::GetViewPosByHex(cell.X, cell.Y, cell.Z);

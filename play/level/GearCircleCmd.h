@@ -7,8 +7,9 @@
 namespace Logic::Play::PlayCmd {
 
 // A gear turns the ring of six cells around it by one cell, with all that stands
-// there. A ring that would leave the board only shakes. The rings of a round turn
-// almost at once, except beside other gears or pac-men; the final one ends the phase.
+// there. A ring that would leave the board or tear a big element apart only shakes.
+// The rings of a round turn almost at once, except beside other gears or pac-men; the
+// final one ends the phase.
 class GearCircleCmd : public TimedCmd {
 public:
     void Init(Data::Play::Element::ElementData* gear, bool isFinal);

@@ -80,6 +80,7 @@ void RoundEndRararaCmd::OnExecute() {
     }
     if (auto ghost = std::exchange(grid.GhostElementData, nullptr); ghost && !ghost->IsDead) grid.AddElement(*ghost, false);
     PlayManager::ReGroup(ids);
+    for (const auto& element : haunted_) grid.DealGroup(*element, false);  // who comes back may have been in none
     LogicDone();
 }
 

@@ -75,6 +75,8 @@ void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) 
         }
         Record(results_, *element, result);
     }
+    // What took a clone's place may have joined groups that then fell apart.
+    for (const auto& [bubble, clone] : clones_) blast.Regroup(PlayManager::GetCellGroupIds(*bubble));
     blast.Settle(results_);
     if (!onlyClones) {
         for (const ElementRef& element : gone) HitCoinsBeside(*element);
