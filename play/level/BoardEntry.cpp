@@ -12,6 +12,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
+#include "play/shot/BoardPlace.h"
 #include "play/view/BgView.h"
 #include "play/view/ElementView.h"
 #include "play/view/GridView.h"
@@ -102,7 +103,7 @@ const char* GoalKey(const GameDataManager& game) {
 }  // namespace
 
 BoardEntry::BoardEntry(const BoardBuilder& board, const ElementList& pieces, bool isRun)
-    : bigElements_(board.BigElements), isRun_(isRun), startLine_(FindStartLine()), lastRow_(GridData::Instance()->MaxLine) {
+    : bigElements_(board.BigElements), isRun_(isRun), startLine_(BoardPlace::ViewLine()), lastRow_(GridData::Instance()->MaxLine) {
     for (const ElementList* elements : {&board.Cells, &pieces}) {
         for (const ElementRef& element : *elements) looks_.push_back({element, element->Color, element->BuffType});
     }
@@ -112,15 +113,6 @@ BoardEntry::BoardEntry(const BoardBuilder& board, const ElementList& pieces, boo
 
 int BoardEntry::FirstHiddenRow() const {
     return startLine_ + PlayDefine::MaxLineVisible + 1;
-}
-
-int BoardEntry::FindStartLine() {
-    const auto& grid = *GridData::Instance();
-    int hidden = grid.MaxLine - PlayDefine::MaxLineVisible;  // lines above a view that begins at line 0
-    int offset = PlayViewDefine::GetMoveGridOffset();
-    if (hidden + offset < 0) return offset;
-    if (hidden <= 0) return -hidden;
-    return std::min(grid.MinLine, hidden + offset);
 }
 
 void BoardEntry::Start(LevelMode mode) {
@@ -193,11 +185,8 @@ Engine::Routine BoardEntry::Open(LevelMode mode) {
     if (UIManager::Instance()->CheckPageIsOpening(UIType::LoadingCloud)) Messager::Dispatch(MessageCmd::CloseLoadCloud);
     UIManager::Instance()->ClosePage(UIType::GameNavigationBar);
 
-    int offset = PlayViewDefine::GetMoveGridOffset();
-    int rest = grid.MaxLine - grid.MinLine - PlayDefine::MaxLineVisible + 1;  // lines that do not fit on the screen
-    int top = rest + offset;
-    int last = top < 0 ? offset : rest <= 0 ? -rest : std::min(startLine_, top);
-    if (top < 0) top = offset;
+    int highest = grid.MaxLine - grid.MinLine - PlayDefine::MaxLineVisible + 1 + PlayViewDefine::GetMoveGridOffset();
+    int top = std::max(startLine_, highest);
     Scroll(top - RevealLines, 0, false);
     Scroll(top, RevealTime, false);
     co_await Engine::NextFrame();
@@ -205,9 +194,9 @@ Engine::Routine BoardEntry::Open(LevelMode mode) {
     if (isRun_) ShowBigCoins();
     co_await Engine::Seconds(isRun_ ? BigCoinTopTime : TopTime);
 
-    int lines = top - last;
-    float time = std::abs(lines * LineTime(lines));
-    Scroll(last, time, true);
+    int lines = top - startLine_;
+    float time = lines * LineTime(lines);
+    Scroll(startLine_, time, true);
     LogicManager::Instance()->AddForbidOperate(ForbidOperateReason::GameStart);
     co_await Engine::Seconds(time / 3);
 

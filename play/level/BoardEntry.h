@@ -43,8 +43,6 @@ private:
         Data::Play::BuffType Buff;
     };
 
-    static int FindStartLine();
-
     // --- views, from the top row down
     bool HasMore() const { return made_ < looks_.size(); }
     int FirstHiddenRow() const;  // when play begins

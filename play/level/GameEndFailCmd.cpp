@@ -119,7 +119,7 @@ void GameEndForceFailCmd::OnViewExecute() {
         PlayDefine::ChangeGridXy(11, 11);
         PlayViewManager::Instance()->Reload();
         ResultPage::OpenHome(CloudLeaveTime);
-        Platform::Ad::AdMgr::Instance()->TryShowInter("game_home", {});
+        if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->TryShowInter("game_home", {});
     });
 }
 

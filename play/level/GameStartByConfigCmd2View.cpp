@@ -72,7 +72,7 @@ View::Play::UsedKinds KindsOf(const Data::Play::Grid::ElementList& elements) {
 }  // namespace
 
 void GameStartByConfigCmd2::OnViewExecute() {
-    Platform::Ad::AdMgr::Instance()->SetBannerAllowed(true);
+    if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->SetBannerAllowed(true);
     StartMusic();
     UI::UIManager::Instance()->SetInputActive(true);
     LogicManager::Instance()->SetCanShoot(false);

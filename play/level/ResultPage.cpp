@@ -28,8 +28,9 @@ void ResultPage::OpenAfterAd(std::function<void()> open) {
     auto openOnce = [open = std::make_shared<std::function<void()>>(std::move(open))] {
         if (auto call = std::exchange(*open, {})) call();
     };
-    auto state = AdMgr::Instance()->TryShowInter("game_end", [openOnce](AdShowType) { openOnce(); });
-    if (state != AdState::Success) openOnce();
+    auto* ads = AdMgr::Instance();
+    bool isShown = ads && ads->TryShowInter("game_end", [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
+    if (!isShown) openOnce();
 }
 
 void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {

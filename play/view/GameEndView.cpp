@@ -1,4 +1,4 @@
-#include "platform/ad/AdMgr.h"
+#include "play/level/ResultPage.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
@@ -8,9 +8,6 @@
 namespace Logic::Play {
 namespace {
 
-using Platform::Ad::AdMgr;
-using Platform::Ad::AdShowType;
-using Platform::Ad::AdState;
 using UI::UIManager;
 using UI::UIType;
 using View::Effect::Pfx::PfxManager;
@@ -35,21 +32,13 @@ void PlayViewManager::RefreshOverRararaPfx() {
 void PlayViewManager::AddDelayEntity(::Pool::Ref<Delay::DelayEntity> delay) { overDelays_.push_back({delay->Uid, delay}); }
 
 void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
-    UIManager& pages = *UIManager::Instance();
-    pages.ClosePage(UIType::TopBtn);
+    UIManager::Instance()->ClosePage(UIType::TopBtn);
     for (auto& [uid, delay] : overDelays_) {
         if (delay->IsValid(uid)) delay->Kill();
     }
     for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
     for (Engine::RoutineHandle& sound : overSounds_) sound.Stop();
-    if (pages.CheckPageIsOpening(UIType::LevelVictoryTest) || pages.CheckPageIsOpening(UIType::PreloadAd)) return;
-
-    // The page must open whatever becomes of the ad, and only once.
-    auto open = [victory, isOpened = std::make_shared<bool>()] {
-        if (!std::exchange(*isOpened, true)) UIManager::Instance()->OpenPage(UIType::LevelVictoryTest, victory);
-    };
-    auto* ads = AdMgr::Instance();
-    if (!ads || ads->TryShowInter("game_end", [open](AdShowType) { open(); }) != AdState::Success) open();
+    ResultPage::OpenAfterAd(UIType::LevelVictoryTest, std::move(victory));
 }
 
 void PlayViewManager::SkipCoinPfx() {
