@@ -2,6 +2,7 @@
 
 #include "core/config/CommonTable.h"
 #include "core/utils/TransformExtension.h"
+#include "engine/ui/Canvas.h"
 #include "platform/device/DeviceDefine.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataFactory.h"
@@ -24,6 +25,7 @@ constexpr float LineLift = 0.7f;   // of the lowest row above the resting height
 constexpr float GridY = -1;        // of the node that scrolls, before the first scroll
 constexpr int WallColumn = 10;     // the last one of a board of normal size
 constexpr int TileOrder = 201;
+constexpr int EffectOrder = 240;
 
 struct ShakeStrength {
     float seconds, strength;
@@ -127,6 +129,11 @@ Engine::Node& GridView::GetHolder(HolderId holder) {
     if (!node) {
         node = Engine::Node::Create("Holder", grid_.Get());
         node->SetLocalPosition({0, 0, static_cast<float>(holder)});
+        if (holder == HolderId::Effect) {  // over the elements, wherever their pictures sort
+            auto* canvas = node->Add<Engine::Canvas>();
+            canvas->SetLayer(Engine::Layer::Play);
+            canvas->SetOrder(EffectOrder);
+        }
     }
     return *node;
 }
