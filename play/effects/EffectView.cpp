@@ -63,6 +63,7 @@ float ShowBuffFlight(const BuffFlight& flight, const ElementData& owner, int ind
     auto data = PfxDataFactory::Pop<PfxData::TargetPfxData>();
     data->Target = target;
     data->CircleStrength = flight.CircleStrength;
+    data->RotateStrength = 1;
     float time = flight.Time / PlayViewDefine::ViewSpeed;
     ShowPfx(flight.Pfx, shown ? shown->Position() : GridView::Instance()->GetWorldPos(owner),
             {.Duration = time, .DelayTime = delay + Pause, .StayTime = Stay, .Ease = Ease::InBack}, data);

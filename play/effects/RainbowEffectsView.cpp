@@ -39,6 +39,7 @@ float OneColorEffect::ExecuteView(float delay) {
         auto flight = PfxDataFactory::Pop<PfxData::TargetPfxData>();
         flight->Target = placeOf(*element);
         flight->CircleStrength = Engine::RandomFloat(0.6f, 1.2f);
+        flight->RotateStrength = 1;
         flight->IsLocal = isLocal_;
         ShowPfx(PfxDefine::GetRainbowFlyPfxByColor(color), placeOf(*own_),
                 {.Parent = isLocal_ ? &holder : nullptr,
