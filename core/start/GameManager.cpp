@@ -30,6 +30,7 @@
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"
 #include "progress/unlock/UnlockDataManager.h"
+#include "tools/GameRecord.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
@@ -117,6 +118,7 @@ constexpr StartStep SetupSteps[] = {
     {[](Node& node) { PfxManager::Create(node); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
+    {[](Node&) { GameRecord::Create(); }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }},
     {ApplySound},
     {[](Node&) {}, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
