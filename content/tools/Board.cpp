@@ -7,6 +7,8 @@
 
 #include "content/tools/GameScreen.h"
 #include "core/sound/SoundManager.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/Template.h"
 #include "engine/sound/SoundDevice.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
@@ -20,6 +22,8 @@
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
+#include "ui/bindings/GamePlayUI.h"
+#include "ui/framework/label/LangText.h"
 
 // Draws a board as the game shows it, from a text as play/model/BoardText.h describes it.
 namespace {
@@ -43,10 +47,14 @@ void StartGame() {
     SoundDevice::BeSilent();
     Sound::SoundManager::Create(services);
 
-    // Where the page of a level has its marker.
-    Node& marker = *Node::Create("RoundGo");
-    marker.SetLocalPosition({0, -4.1f});
-    UI::UIManager::Instance()->AddTransform("GamePlayRoundGoTrans", marker);
+    // The board hangs above the launcher of the level's page.
+    UI::UIManager& pages = *UI::UIManager::Instance();
+    auto& page = *Template::Make("Prefab/UI/GamePlayUI", &pages.UICanvas()->GetNode())->Get<UI::GamePlayUI>();
+    page.MoveNumText->SetText("24");
+    page.MovesTextText->SetText("Moves");
+    page.ScoreCountText->SetText("1250");
+    page.GoalCountText->SetText("7");
+    pages.AddTransform("GamePlayRoundGoTrans", *page.RoundGo);
 }
 
 void ShowBoard(const std::string& text) {
@@ -101,7 +109,7 @@ void Draw(const std::string& board, const std::string& picture, float seconds, s
         Shoot(shot);
     }
     for (int frame = 0; frame <= seconds * 60; ++frame) Step();
-    Window::SavePicture(picture, {1080, 1920});
+    Window::SavePicture(picture, {Screen::Profile().width, Screen::Profile().height});
 }
 
 }  // namespace
