@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/delay/DelayViewManager.h"
 #include "core/logic/VibrateManager.h"
 #include "core/message/Messager.h"
 #include "engine/motion/Tween.h"
@@ -8,7 +9,6 @@
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "play/view/PlayViewManager.h"
-#include "progress/cmd/After.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -18,6 +18,7 @@
 // How what the events have won comes to the level map.
 namespace Logic::Cmd::ViewCmd {
 
+using Delay::DelayViewManager;
 using Engine::Ease;
 using Engine::Node;
 using Engine::Vec3;
@@ -111,9 +112,9 @@ float Fly(const Subject& subject, int num, int slot) {
                                          target + Vec3{ShownBeside, 0, 0}, {.DelayTime = start});
         piece->Data = subject.icon ? Number(subject.icon) : JigsawPiece(count - 1 - i);
         PfxManager::Instance()->ShowEffect(piece);
-        After(start + SubjectShowTime, [=] { Rise(piece, target); });
+        DelayViewManager::Instance()->Delay(start + SubjectShowTime, [=] { Rise(piece, target); });
     }
-    After(delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=] {
+    DelayViewManager::Instance()->Delay(delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=] {
         Messager::Dispatch(subject.arrived, num);
         PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PuzzleCollectionPfx, target));
     });
@@ -171,7 +172,7 @@ float FlyItems(const std::vector<int>& items, Vec3 start) {
         auto effect = PfxInfoFactory::Pop(PfxType::FeedPetFoodPfx, start, {.Duration = 2, .StayTime = wait});
         effect->Data = Number(item);
         PfxManager::Instance()->ShowEffect(effect);
-        After(wait, [=] { FlyItem(effect, item, target); });
+        DelayViewManager::Instance()->Delay(wait, [=] { FlyItem(effect, item, target); });
         wait += ItemInterval;
     }
     return wait - ItemInterval + ItemFlight;
@@ -214,7 +215,7 @@ void DreamMinerDigRewardViewCmd::OnArrived() {
 void JigsawPuzzleCollectedAllViewCmd::OnViewExecute() {
     constexpr float UntilChest = 0.8f;
     const auto& cmd = static_cast<const DataCmd::JigsawPuzzleCollectedAllCmd&>(*Data);
-    After(UntilChest, [reward = RewardRef(cmd.ManyCommonReward), done = DoneCall()] {
+    DelayViewManager::Instance()->Delay(UntilChest, [reward = RewardRef(cmd.ManyCommonReward), done = DoneCall()] {
         Messager::Dispatch(MessageCmd::OpenJigsawPuzzleChest, reward, done);
     });
 }

@@ -1,17 +1,18 @@
 #include "progress/cmd/LevelChestCmds.h"
 
 #include "core/config/DailyTables.h"
+#include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/chest/LuckyRouletteDataMgr.h"
 #include "events/chest/LuckyRouletteHandler.h"
-#include "progress/cmd/After.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/framework/UIManager.h"
 
 using Config::ConfLevelChest;
 using Data::LevelChest::LevelChestDataManager;
 using Data::LevelChest::LevelChestType;
+using Delay::DelayViewManager;
 using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
@@ -86,7 +87,7 @@ void OpenLevelChestViewCmd::OnViewExecute() {
     constexpr float UntilReward = 0.5f;
     Messager::Dispatch(MessageCmd::ShowOpenChestIcon, false);
     Messager::Dispatch(MessageCmd::CloseAllChest);
-    After(UntilReward, [reward = RewardRef(cmd.ManyReward), done = DoneCall()] {
+    DelayViewManager::Instance()->Delay(UntilReward, [reward = RewardRef(cmd.ManyReward), done = DoneCall()] {
         Messager::Dispatch(MessageCmd::GameLevelOpenLevelChest, reward, done);
     });
 }

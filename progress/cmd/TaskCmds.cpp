@@ -108,7 +108,8 @@ void FinishAllDailyTaskCmd::OnExecute() {
     const auto* total = group ? Config::ConfItemGroup::Get(group->TotalReward.Id) : nullptr;
     NeedView = total;
     if (!total) return Log::D::Error("[FinishAllDailyTaskCmd] No total reward for group {0}", Group);
-    ManyCommonReward = std::make_shared<UI::CommonReward::ManyCommonReward>(RewardType::DailyQuestTotal, total->Reward, group->TotalReward.Count);
+    int times = group->TotalReward.Count;
+    ManyCommonReward = std::make_shared<UI::CommonReward::ManyCommonReward>(RewardType::DailyQuestTotal, total->Reward, times);
     IsRewardUnlock = Quest().IsDailyTaskRewardUnlock();
     CommonHandler::DoReward(*ManyCommonReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingDailyQuest);
     Quest().DailyTaskDayFirst() = false;

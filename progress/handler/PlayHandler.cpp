@@ -49,6 +49,7 @@ using Data::Play::Game::GamePlayMode;
 using Data::Play::Game::GameType;
 using Data::Unlock::UnlockDataManager;
 using Data::Unlock::UnlockState;
+using Delay::DelayViewManager;
 using Logic::LogicManager;
 using Logic::Guide::GuideManager;
 using Message::MessageCmd;
@@ -58,8 +59,6 @@ using UI::UIType;
 namespace {
 
 constexpr float UntilCloud = 0.5f, UnderCloud = 2 / 3.0f;  // seconds from the tap, and from the closed cloud to the level
-
-void After(float seconds, std::function<void()> call) { Delay::DelayViewManager::Instance()->Delay(seconds, std::move(call)); }
 
 // --- the way from the map into a level
 
@@ -130,10 +129,10 @@ void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, 
     auto enter = [=](bool afterAd) {
         if (successCallback) successCallback();
         if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(UIType::MagicGiftLevelEnter);
-        After(UntilCloud, [=] {
+        DelayViewManager::Instance()->Delay(UntilCloud, [=] {
             CloseCloud();
             Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
-            After(UnderCloud, [=] {
+            DelayViewManager::Instance()->Delay(UnderCloud, [=] {
                 if (!PlayLevel(levelId, from, viewLevelId)) ReturnToMap();
             });
             if (!afterAd) return;
@@ -206,7 +205,7 @@ bool PlayHandler::OnClickPlayDc(std::function<void()> enterGameCall) {
         CloseCloud();
         Messager::Dispatch(MessageCmd::GameLevelOpenBg);
         if (enterGameCall) enterGameCall();
-        After(UnderCloud, [] {
+        DelayViewManager::Instance()->Delay(UnderCloud, [] {
             if (!PlayDcLevelByPool(false)) ReturnToMap();
         });
     };

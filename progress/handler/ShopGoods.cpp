@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
@@ -46,9 +47,9 @@ bool Save() {
 }
 
 bool IsKnown(const std::string& transactionId) {
-    const Store::ShopData& saved = Saved();
-    return !transactionId.empty() && (std::ranges::find(saved.GrantedTransactions, transactionId) != saved.GrantedTransactions.end() ||
-                                      std::ranges::find(saved.PaidProducts, transactionId, &Store::PaidProduct::TransactionId) != saved.PaidProducts.end());
+    const auto& [granted, paid] = std::tie(Saved().GrantedTransactions, Saved().PaidProducts);
+    auto isIt = [&](const std::string& other) { return !other.empty() && other == transactionId; };
+    return std::ranges::any_of(granted, isIt) || std::ranges::any_of(paid, isIt, &Store::PaidProduct::TransactionId);
 }
 
 void StrikeOut(const Store::PaidProduct& purchase) {
@@ -112,8 +113,12 @@ void ShopHandler::BuyFail(const PurchaseProduct* product, PurchaseErrorReason re
     bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
     std::string title = isCancelled ? "327" : "341", message = isCancelled ? "338" : "339";
     if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::ShopFail, {title, message, std::function<void()>()});
-    AnalyzeMgr::SendEventOrderPay(product ? product->Id : "none", attempt_.PayId, attempt_.OriginalOrderPay, OrderPay::PayResultEnum::PayResultFail,
-                                  product ? Platform::Purchase::PurchaseMgr::GetOrderId(*product) : "none", attempt_.BuySource);
+    Report(product ? product->Id : "none", product ? Platform::Purchase::PurchaseMgr::GetOrderId(*product) : "none",
+           OrderPay::PayResultEnum::PayResultFail);
+}
+
+void ShopHandler::Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result) {
+    AnalyzeMgr::SendEventOrderPay(productId, attempt_.PayId, attempt_.OriginalOrderPay, result, orderId, attempt_.BuySource);
 }
 
 // --- the goods
@@ -161,8 +166,7 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
         auto finish = rewardFlyOver_.extract(purchase.ProductId);
         if (!finish.empty()) finish.mapped()(hasCards);
     });
-    AnalyzeMgr::SendEventOrderPay(purchase.ProductId, attempt_.PayId, attempt_.OriginalOrderPay, OrderPay::PayResultEnum::PayResultSuccess,
-                                  purchase.OrderId, attempt_.BuySource);
+    Report(purchase.ProductId, purchase.OrderId, OrderPay::PayResultEnum::PayResultSuccess);
     if (shop.IsProductLimit(purchase.ProductId)) Messager::Dispatch(MessageCmd::ShopItemReachLimit, purchase.ProductId);
 }
 

@@ -150,7 +150,8 @@ std::optional<ShopHandler::ShopConfig> ShopHandler::GetFestivalOfferProduct(Offe
 
 // --- buying
 
-void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall, BuyScene scene) {
+void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
+                             BuyScene scene) {
     if (productId.empty()) return;
     attempt_.ProductId = productId;
     attempt_.BuySource = source;

@@ -38,8 +38,8 @@ public:
     using ShopConfig = Data::Shop::ShopConfig;
 
     // --- the shop's page
-    static void OpenShop(OrderPay::OriginalSourceEnum orderPay, ItemBtnClick::OriginalSourceEnum itemBtnClick, std::function<void()> openCall,
-                         std::function<void()> closeCall, UI::Shop::ShopFrom from, bool newShop);
+    static void OpenShop(OrderPay::OriginalSourceEnum orderPay, ItemBtnClick::OriginalSourceEnum itemBtnClick,
+                         std::function<void()> openCall, std::function<void()> closeCall, UI::Shop::ShopFrom from, bool newShop);
     static void CloseShop(bool isNew);
     static std::vector<ShopConfig> GetShopData();  // what it lists, in the order of the table
 
@@ -49,7 +49,8 @@ public:
     static std::optional<ShopConfig> GetFestivalOfferProduct(OfferType type);
 
     // --- buying. The callback comes when the reward has been shown, and hears whether there were album cards.
-    static void BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall, BuyScene scene);
+    static void BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
+                           BuyScene scene);
     static void BuyOfferDirect(BuySourceEnum source, OfferType type);
     static void BuyRemoveAdRightDirect(BuySourceEnum source);
 
@@ -86,6 +87,7 @@ private:
     static bool IsRunning(OfferType type);  // its event; the normal offer always does
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
     static void ForgetAttempt();  // nothing came of it
+    static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static Goods GoodsOf(const Store::PaidProduct& purchase);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards
     static void Show(const Store::PaidProduct& purchase, const Goods& goods, std::function<void()> overCallBack);

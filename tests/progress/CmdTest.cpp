@@ -113,10 +113,9 @@ TEST_F(CmdTest, MissingRowsBlockNothing) {
     finish->Init(77, 1);
     auto chest = DataCmdFactory::PopCmd<OpenLevelChestCmd>();
     chest->Init(30);
-    for (const ::Pool::Ref<DataCmdBase>& cmd : std::initializer_list<::Pool::Ref<DataCmdBase>>{
-             dig, DataCmdFactory::PopCmd<JigsawPuzzleCollectedAllCmd>(), accept, finish, DataCmdFactory::PopCmd<AcceptTaskRewardAndFinishCmd>(), chest}) {
-        Cmds.AddCmd(cmd, true);
-    }
+    auto jigsaw = DataCmdFactory::PopCmd<JigsawPuzzleCollectedAllCmd>();
+    auto claim = DataCmdFactory::PopCmd<AcceptTaskRewardAndFinishCmd>();
+    for (DataCmdBase* cmd : std::initializer_list<DataCmdBase*>{dig, jigsaw, accept, finish, claim, chest}) Cmds.AddCmd(cmd, true);
     EXPECT_FALSE(Cmds.HasLogicCmd());
     EXPECT_EQ(TakeLines().size(), 5u);
 }
