@@ -128,7 +128,7 @@ void GearCircleCmd::ShowTurn(ElementData& element, Hex cell) const {
     auto* view = board.GetElement(element);
     if (!view && canMove_) view = board.AddElement(element, true);
     if (!view) return;
-    view->KillTween(false);
+    view->KillTween(!canMove_);  // what still shakes from the shot goes back to its place
     Engine::Vec2 place = Hex::GetViewPosByHex(cell.X, cell.Y, cell.Z);
     auto [column, row] = Hex::HexToVec(cell.X, cell.Y, cell.Z);
     if (canMove_) {

@@ -125,12 +125,13 @@ void ShootCmd::Fly(ElementView& view) {
     });
     const auto& line = path_.LinePoints;
     bool wentLeft = line.size() > 1 && line.back().x < line[line.size() - 2].x;
-    landing_.OnComplete([bullet = bullet_, target = target_, wentLeft] {
+    auto land = [bullet = bullet_, target = target_, wentLeft] {
         ElementView* landed = GridView::Instance()->GetElement(*bullet);
         if (!landed) return;
         if (target) return landed->SetPositionLogic(target->X, target->Y, target->Z);
         Throw(*landed, wentLeft ? ThrowWidth : -ThrowWidth);
-    });
+    };
+    points.size() > 1 ? void(landing_.OnComplete(land)) : land();  // there may be nowhere to fly
 }
 
 // Each as the ball comes past it, with what that did to its neighbours.
@@ -151,7 +152,7 @@ float ShootCmd::ShowShake(float flight) {
     float longest = 0;
     for (const Shaken& shaken : shaken_) {
         ElementView* view = GridView::Instance()->GetElement(*shaken.element);
-        if (!view) continue;
+        if (!view || view->IsTween3Playing()) continue;
         float delay = Seconds(ShakeTime) * (shaken.cells - 1) * ShakeDelay;
         float length = (ShakeRange - shaken.cells + 1) * ShakeStep;
         Vec3 rest = view->GetNode().LocalPosition();
@@ -165,7 +166,7 @@ void ShootCmd::ShowBump(ElementView& view, float flight) {
     const auto& points = path_.BallPoints;
     if (points.size() < 2) return;
     Vec3 rest(Utils::Hex::GetViewPosByHex(target_->X, target_->Y, target_->Z), view.GetNode().LocalPosition().z);
-    Nudge(view, rest, Toward(points[points.size() - 2], points.back(), Bump), flight + BumpDelay);
+    view.SetTween3(Nudge(view, rest, Toward(points[points.size() - 2], points.back(), Bump), flight + BumpDelay));
 }
 
 void ShootCmd::OnViewUpdate() {
