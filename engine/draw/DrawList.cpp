@@ -72,7 +72,7 @@ void DrawFrame::Clear() {
 bool DrawFrame::ShowsSameAs(const DrawFrame& other) const {
     static_assert(std::has_unique_object_representations_v<Color32> && sizeof(Vertex) == 24);  // no gaps to compare
     return indices == other.indices && batches == other.batches && vertices.size() == other.vertices.size() &&
-           std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(Vertex)) == 0;
+           (vertices.empty() || std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(Vertex)) == 0);
 }
 
 DrawList& DrawList::Get() {
