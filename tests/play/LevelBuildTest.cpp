@@ -1,13 +1,17 @@
 #include <gmock/gmock.h>
 
-#include "core/random/RandomDefine.h"
+#include "play/flow/PlayStateMachine.h"
+#include "play/flow/StateData.h"
 #include "play/level/BoardBuilder.h"
 #include "play/level/EventPieces.h"
+#include "play/model/BoardText.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayStageLoader.h"
 #include "play/model/RararaGenerator.h"
+#include "progress/booster/BoosterDataManager.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
+#include "tools/GameRecord.h"
 
 namespace Logic::Play {
 namespace {
@@ -146,6 +150,43 @@ TEST(LevelBuild, TheLauncherGetsTheLevelsBulletsFirst) {
     board.Grid.UpdateColorCount();
     board.Builder.FillLauncher();
     EXPECT_EQ(PlayTest::Launcher(), "GR");  // the second suits the group of three
+}
+
+// A level with much left to chance, started as a recorded game.
+std::string Start(Board& board, int seed) {
+    board.Play.SetStageLoader(std::make_unique<Items>());
+    PlayLevelConfig level = Level(5, 8, std::vector<int>(36, Any));
+    level.Element[0] = Green;
+    level.Element[1] = Red;
+    level.Move = 12;
+    auto data = PlayState::StateData::StateDataFactory::Pop<PlayState::StateData::GameStartStateData>();
+    data->Config = level;
+    data->Type = Game::GameType::Test;
+    data->From = Game::GameFrom::LevelEnter;
+    data->Random = seed;
+    GameRecord::Instance()->IsInRecord = true;
+    PlayState::PlayStateMachine::Instance()->SwitchState(PlayStateType::ReplayGame, data);
+    while (!PlayState::PlayStateMachine::Instance()->IsResting() || board.Rules.HasLogicCmd()) board.Rules.OnUpdate();
+    return BoardText::Write() + PlayTest::Launcher();
+}
+
+TEST(LevelStart, TakesOverBoostersAndMovesAndRepeatsARecordedGame) {
+    using Data::Booster::BoosterDataManager;
+    using GameStartEffect = Data::Booster::BoosterDataDefine::GameStartEffect;
+    Board board("R");
+    BoosterDataManager::Instance()->AddUseBooster(GameStartEffect::Elf, Data::Booster::BoosterCurrencyType::Num);
+    std::string first = Start(board, 7);
+    EXPECT_NE(first.find("+Elf"), first.npos);
+    EXPECT_TRUE(BoosterDataManager::Instance()->BoosterUseDic.IsEmpty());
+    EXPECT_EQ(board.Play.MoveNum, 12);
+    EXPECT_EQ(board.Game.Round, 1);
+    EXPECT_TRUE(board.Player.IsWaiting());
+    EXPECT_EQ(PlayTest::BoardFault(), "");
+
+    std::string second = Start(board, 7);
+    EXPECT_EQ(second.find("+Elf"), second.npos);  // for one game
+    EXPECT_EQ(Start(board, 7), second);
+    EXPECT_NE(Start(board, 8), second);
 }
 
 TEST(EventPieces, StandOnFreeCellsBesideOthers) {
