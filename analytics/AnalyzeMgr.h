@@ -63,7 +63,7 @@ struct AdShowTiming {
 // Which button was tapped, and where.
 struct BtnClick {
     enum class BtnNameEnum { BtnNameGameExitClose, BtnNameGameExitQuit };
-    enum class SourceEnum { SourceDcDlg, SourceGameExitDlg };
+    enum class SourceEnum { SourceDcDlg, SourceGameExitDlg, SourceOutmoveDlg };
     enum class TimingEnum { TimingVoid };
 };
 

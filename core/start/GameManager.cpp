@@ -177,6 +177,7 @@ void GameManager::OnPause(bool paused) {
     if (!hasInit_) return;
     auto& stopwatch = *Timer::TimerManager::Instance();
     stopwatch.OnApplicationPause(paused);
+    LogicManager::UpdateTimeByApplicationPause();
     if (!paused) return stopwatch.TimerStart();
     stopwatch.TimerPause();
     Store::StoreManager::Instance()->Save();

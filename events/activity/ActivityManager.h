@@ -14,6 +14,8 @@ public:
 
     void CheckActivity(ActivityType) {}  // this kind is open now: its next event may begin
 
+    void SetCheckTimer(float) {}  // seconds until it looks at its events again
+
     // The clock has jumped: looks at everything that waits for a time.
     void ReCheckWaitOpen() {}
     void ReCheckWaitEnd() {}

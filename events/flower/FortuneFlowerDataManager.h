@@ -12,6 +12,9 @@ public:
 
     bool IsOpening() const { return Saved().IsOpening; }
     int& Progress() { return Saved().Progress; }
+    int GetCurLevel() const;  // how far it has grown: 0 to 2
+    void TryCollectChest();   // takes one that lies on its page
+    void AddCollectChestTotal(int count) { Saved().CollectChestTotal += count; }
 
 private:
     static Store::FortuneFlowerData& Saved() { return Store::StoreRoot::Inst->FortuneFlower; }

@@ -8,6 +8,8 @@ namespace Handler {
 class FortuneFlowerHandler {
 public:
     static bool IsReachMaxLevel();
+    // Produces the rewards that are due. It bears none yet.
+    static void RefreshTime() {}
     static void DealGameEndWin(int drops);  // collected in a won level
 };
 

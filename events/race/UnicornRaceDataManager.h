@@ -11,6 +11,10 @@ public:
     int RaceFlagNum = 0;  // won, and not yet flown to the map's icon
 
     RaceState State() const { return Saved().State; }
+    void SetState(RaceState state) { Saved().State = state; }
+    bool IsFinish() const { return State() == RaceState::Finish; }
+    void TurnEnd() { SetState(RaceState::End); }
+    int Top1CountDay() const { return Saved().Top1CountDay; }  // first places today
     void AddProcess(int flags) { Saved().Process += flags; }
     void AddLiveDay(int days) { Saved().LiveDays += days; }
     bool& NeedOpenStartDialog() { return Saved().NeedOpenStartDialog; }

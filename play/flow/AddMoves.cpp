@@ -9,7 +9,6 @@
 #include "play/level/ShowLevelOutCmd.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "progress/handler/DailyChallengeHandler.h"
 #include "progress/handler/FakeRewardAdHandler.h"
 
 // More moves for a level that has run out of them, and the ads behind it.
@@ -85,6 +84,7 @@ bool LogicManager::OnClickAddMoveThree() {
             progress->hasAd = false;
             Messager::Dispatch(MessageCmd::AdFail);
         },
+        .Source = BtnClick::SourceEnum::SourceOutmoveDlg,
     });
     return progress->hasAd;
 }
@@ -95,17 +95,6 @@ bool LogicManager::ForgiveAddMove() {
     return true;
 }
 
-void LogicManager::UnlockOldLevel(std::function<void()> onSuccess) {
-    ShowRewardAd({
-        .Tag = "dc_unlock",
-        .OnSuccess = [onSuccess = std::move(onSuccess)] {
-            Handler::DailyChallengeHandler::UnlockOneDay();
-            onSuccess();
-        },
-        .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::AdFail); },
-    });
-}
-
 void LogicManager::ShowRewardAd(RewardAd ad) {
     auto call = [](const auto& callback, auto... args) {
         if (callback) callback(args...);
@@ -113,7 +102,7 @@ void LogicManager::ShowRewardAd(RewardAd ad) {
     auto onNotReady = [call](const RewardAd& ad) {
         if (!ad.CanFakeAd) return call(ad.OnNotReady, true);
         using namespace Handler;
-        if (FakeRewardAdHandler::PlayFakeReward(ad.OnSuccess) != FakeAdState::Success) call(ad.OnNotReady, false);
+        if (FakeRewardAdHandler::PlayFakeReward(ad.OnSuccess, ad.Source) != FakeAdState::Success) call(ad.OnNotReady, false);
     };
     auto* ads = AdMgr::Instance();
     if (!ads) return onNotReady(ad);

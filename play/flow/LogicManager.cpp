@@ -7,6 +7,7 @@
 #include "core/logic/VibrateManager.h"
 #include "engine/app/Input.h"
 #include "engine/time/Clock.h"
+#include "events/flower/FortuneFlowerHandler.h"
 #include "guide/GuideManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"
@@ -63,6 +64,8 @@ void LogicManager::OnCreate() {
 void LogicManager::OnUpdate() {
     UpdateTimer();
     UpdateForbidOperate();
+    auto* flower = Data::FortuneFlower::FortuneFlowerDataManager::Instance();
+    if (flower && flower->IsOpening()) Handler::FortuneFlowerHandler::RefreshTime();
 }
 
 // The stopwatch of play runs from the first touch until nobody has touched the screen for a while.

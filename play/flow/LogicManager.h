@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "analytics/AnalyzeMgr.h"
 #include "core/utils/ComponentSingleton.h"
 #include "play/flow/AimAssist.h"
 #include "play/flow/ForbidOperateReason.h"
@@ -12,6 +13,7 @@
 #include "play/view/ItemViewCache.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/CommonReward.h"
 
 namespace Logic {
 
@@ -96,10 +98,20 @@ public:
         std::function<void(bool hasNetwork)> OnNotReady = {};
         bool IsOnlyShow = false;  // does not ask first whether one is ready
         bool CanFakeAd = true;    // a page of our own may take its place
+        Platform::Analyze::BtnClick::SourceEnum Source = {};  // where it was asked for
     };
     static void ShowRewardAd(RewardAd ad);
     // For an ad the chosen past day of the daily challenge may be played.
     static void UnlockOldLevel(std::function<void()> onSuccess);
+    // The chest of the flower; the callback gets what it held, or none.
+    static void FortuneFlowerTryOpenChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
+                                          std::function<void(bool hasNetwork)> onNotReady);
+    static void DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool hasNetwork)> onNotReady);
+    static void LuckyRouletteWatchAd(std::function<void()> onSuccess);
+
+    // A turn of the race is over: the player's place is paid. With canOpen the next may begin.
+    static void OnFinishRaceActivity(int raceId, int rank, bool canOpen);
+    static void UpdateTimeByApplicationPause();  // the clock went on without the game
 
     // --- in the background. Trims what is kept for reuse, a part each frame: before an
     // ad more, and at the start of a level what it does not use.

@@ -1,0 +1,102 @@
+#include "core/config/EventTables.h"
+#include "core/config/ItemTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/activity/ActivityManager.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "play/flow/LogicManager.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/handler/DailyChallengeHandler.h"
+#include "ui/effects/FlyPfxManager.h"
+
+// What the player gets from the timed events, for an ad or a place in a race.
+namespace Logic {
+
+using namespace Data::Activity;
+using namespace UI::CommonReward;
+using Data::FortuneFlower::FortuneFlowerDataManager;
+using Data::UnicornRace::RaceState;
+using Data::UnicornRace::UnicornRaceDataManager;
+using Handler::CommonHandler;
+using Message::MessageCmd;
+using Message::Messager;
+
+namespace {
+
+// Everything in a reward group; none when there is no such group.
+RewardRef GrantGroup(int groupId, RewardType type, CommonHandler::EventTypeEnum event) {
+    const auto* group = Config::ConfItemGroup::Get(groupId);
+    if (!group) return nullptr;
+    auto reward = std::make_shared<ManyCommonReward>(type, group->Reward);
+    CommonHandler::DoReward(*reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent, event);
+    return reward;
+}
+
+}  // namespace
+
+void LogicManager::UnlockOldLevel(std::function<void()> onSuccess) {
+    ShowRewardAd({
+        .Tag = "dc_unlock",
+        .OnSuccess = [onSuccess = std::move(onSuccess)] {
+            Handler::DailyChallengeHandler::UnlockOneDay();
+            onSuccess();
+        },
+        .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::AdFail); },
+    });
+}
+
+void LogicManager::FortuneFlowerTryOpenChest(std::function<void(RewardRef)> onSuccess, std::function<void(bool)> onNotReady) {
+    auto open = [onSuccess = std::move(onSuccess)] {
+        auto& flower = *FortuneFlowerDataManager::Instance();
+        const auto* row = Config::ConfFortuneFlower::Get(flower.GetCurLevel());
+        RewardRef reward = row ? GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, CommonHandler::EventTypeEnum::EventTypeFortuneFlower) : nullptr;
+        if (reward) {  // a chest whose content is unknown stays
+            flower.TryCollectChest();
+            flower.AddCollectChestTotal(1);
+        }
+        onSuccess(reward);
+    };
+    ShowRewardAd({.Tag = "flower_gift", .OnSuccess = std::move(open), .OnNotReady = std::move(onNotReady)});
+}
+
+void LogicManager::DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool)> onNotReady) {
+    ShowRewardAd({.Tag = "card_free", .OnSuccess = std::move(onSuccess), .OnNotReady = std::move(onNotReady)});
+}
+
+void LogicManager::LuckyRouletteWatchAd(std::function<void()> onSuccess) {
+    ShowRewardAd({
+        .Tag = "dc_unlock",
+        .OnSuccess = std::move(onSuccess),
+        .OnNotReady = [](bool) { FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo(); },
+    });
+}
+
+void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
+    auto& race = *UnicornRaceDataManager::Instance();
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening)) return race.SetState(RaceState::End);
+    if (!race.IsFinish()) return;
+    race.TurnEnd();
+    const auto* row = Config::ConfUnicornRace::Get(raceId);
+    if (!row) return;
+    if (canOpen) race.SetState(RaceState::WaitOpen);
+    if (rank < 0) Log::D::Error("error rank : {0}", rank);
+    if (rank <= 0 || rank > static_cast<int>(row->Reward.size())) return;
+
+    // The first wins of a day bring cards, once the album is open.
+    constexpr int CardWins = 1;
+    int groupId = row->Reward[rank - 1].Id;
+    bool hasAlbum = Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == Data::Unlock::UnlockState::Unlock;
+    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
+    if (rank == 1 && hasAlbum && album && race.Top1CountDay() <= CardWins) groupId = album->NormalItemGroupId;
+    GrantGroup(groupId, RewardType::None, CommonHandler::EventTypeEnum::EventTypeUnicornRace);
+}
+
+void LogicManager::UpdateTimeByApplicationPause() {
+    if (auto* events = Activity::ActivityManager::Instance()) events->SetCheckTimer(0);
+    Handler::FortuneFlowerHandler::RefreshTime();
+}
+
+}  // namespace Logic

@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "core/config/LevelTables.h"
+#include "core/store/StoreRoot.h"
+#include "engine/files/Files.h"
+#include "play/flow/AimRange.h"
+#include "play/model/BoardText.h"
+#include "tests/play/Board.h"
+#include "tests/play/Recount.h"
+
+namespace {
+
+using Data::Play::BoardText;
+using Data::Play::BulletRararaType;
+using Data::Play::Panel::PanelDataType;
+using Logic::HeadlessGame;
+using Logic::Play::AimRange;
+
+class Dice {
+public:
+    explicit Dice(int seed) : random_(seed) {}
+    int Draw(int count) { return static_cast<int>(random_() % count); }
+    template <class T, std::size_t Count>
+    T Pick(const T (&list)[Count]) {
+        return list[Draw(Count)];
+    }
+
+private:
+    std::minstd_rand random_;
+};
+
+// Plays as long as it is asked to, touches everything and shoots in all directions.
+void PlayLikeAChild(HeadlessGame& game, Dice& dice) {
+    Store::StoreRoot::Inst->Currency.CoinNum = 1000;
+    auto& bullets = Store::StoreRoot::Inst->Bullet;
+    bullets.LaserBombCount = bullets.ElfBombCount = bullets.SmallBombCount = bullets.ChainBombCount = 2;
+    while (game.IsWaiting()) {
+        switch (dice.Draw(10)) {
+            case 0: game.Switch(); break;
+            case 1: game.ChargeItem(dice.Draw(2) ? PanelDataType::Bomb : PanelDataType::Laser); break;
+            case 2: game.ChooseItem(PanelDataType::Rarara); break;
+            case 3: game.AddBullet(static_cast<BulletRararaType>(1 + dice.Draw(4))); break;
+            default: break;
+        }
+        float side = AimRange::HalfWidth * (dice.Draw(201) - 100) / 100;
+        ASSERT_TRUE(game.Shoot({side, AimRange::Lowest + dice.Draw(100) / 10.0f}));
+        ASSERT_EQ(PlayTest::BoardFault() + PlayTest::TurnFault(), "");
+    }
+}
+
+// How a level went, as far as the player could see.
+struct Played {
+    bool isWon = false;
+    int rounds = 0, score = 0;
+    std::string board;
+    friend bool operator==(const Played&, const Played&) = default;
+};
+
+Played Play(int level, int seed) {
+    SCOPED_TRACE("level " + std::to_string(level) + ", seed " + std::to_string(seed));
+    HeadlessGame game;
+    Dice dice(seed);
+    EXPECT_TRUE(game.Start(level, seed));
+    PlayLikeAChild(game, dice);
+    game.DeclineMoves();
+    const auto& counters = *Data::Play::Game::GameDataManager::Instance();
+    return {game.IsWon(), counters.Round, counters.Score, BoardText::Write()};
+}
+
+class WholeLevel : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        Engine::Files::SetDataDirectory(testing::TempDir());
+        HeadlessGame::LoadTables();
+    }
+};
+
+TEST_F(WholeLevel, IsWonOrLostAfterAnyShots) {
+    int won = 0, lost = 0;
+    for (const auto& [level, stage] : Config::ConfStage::Data) {
+        for (int seed = 1; seed <= 3; ++seed) ++(Play(level, seed).isWon ? won : lost);
+    }
+    EXPECT_GT(won, 0);
+    EXPECT_GT(lost, 0);
+}
+
+TEST_F(WholeLevel, TheSameSeedAndShotsGiveTheSameGame) {
+    EXPECT_EQ(Play(1, 7), Play(1, 7));
+    EXPECT_NE(Play(1, 7), Play(1, 8));
+}
+
+// Mostly bubbles, and among them anything with anything on it.
+std::string MixedBoard(Dice& dice) {
+    constexpr const char* Bubbles[] = {"R", "Y", "B", "G", ".", "RG"};
+    constexpr const char* Others[] = {
+        "Boom", "Black", "Clone", "Steel", "RainBow", "Cloud", "BlackHole", "HorLine", "Arrow:Left", "Arrow:RightUp",
+        "Gear:yes", "Gear:no", "ChainBomb", "ElfBomb", "Coin:1", "Painter:R", "Mirror", "Pot:3", "SameBomb", "HexBomb",
+        "SmokeBar", "DirectChain", "DirectChain:LeftUp", "PacMan:Left", "PacMan:RightUp", "Frog", "Octopus:R",
+        "ScholarSheep", "Puzzle", "Rabbit", "Peacock", "Ice(Y)", "Ice(Boom)"};
+    constexpr const char* Carried[] = {
+        "+Elf", "+ElfBomb", "+LeftRotate", "+RightRotate", "+Random", "+Cover", "+Cover2", "+Smoke", "+Lock", "+Ghost",
+        "+Ghost!", "+Devil", "+RandomPaint", "+Slime", "+Spider", "+PufferFish", "+PufferFish!"};
+    std::string text;
+    int others = dice.Draw(60);  // in a hundred
+    int rows = 5 + dice.Draw(20);
+    for (int row = 0; row < rows; ++row) {
+        for (int column = row % 2; column < 11; ++column) {
+            std::string word = dice.Draw(100) < others ? dice.Pick(Others) : dice.Pick(Bubbles);
+            if (word != "." && dice.Draw(400) < others) word += dice.Pick(Carried);
+            text += word + ' ';
+        }
+        text += '\n';
+    }
+    return text;
+}
+
+TEST(MixedBoard, ComesToRestAfterEveryShot) {
+    for (int seed = 1; seed <= 100; ++seed) {
+        SCOPED_TRACE(seed);
+        Dice dice(seed);
+        PlayTest::Board board(MixedBoard(dice));
+        PlayTest::FillLauncher("RY");
+        board.Game.BoardIdentifyRate = 100;
+        PlayLikeAChild(board.Player, dice);
+    }
+}
+
+}  // namespace
