@@ -7,6 +7,7 @@
 #include "ui/framework/BaseUI.h"
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/home/HomeClasses.h"
+#include "ui/level/LevelClasses.h"
 
 namespace Logic {
 
@@ -17,6 +18,7 @@ void RegisterGameClasses() {
     View::Effect::RegisterEffectClasses();
     UI::RegisterFrameworkClasses();
     UI::RegisterHomeClasses();
+    UI::RegisterLevelClasses();
     UI::Core::RegisterBindings();
 }
 

@@ -1,0 +1,39 @@
+#include "ui/framework/PageEvents.h"
+
+#include <utility>
+
+#include "engine/ui/Toggle.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/widget/ButtonExtension.h"
+
+using UI::Extension::ButtonExtension;
+using UI::Extension::ToggleExtension;
+
+namespace UI::Core {
+
+void PageEvents::Click(Engine::Button* button, std::function<void()> action, Sound::SoundIndex sound) {
+    ButtonExtension::AddListener(button, std::move(action), sound);
+    undo_.push_back([button = Engine::Handle<Engine::Button>(button)] {
+        if (button) ButtonExtension::RemoveAllListeners(button.Get());
+    });
+}
+
+void PageEvents::Switch(Engine::Toggle* toggle, std::function<void()> action) {
+    ToggleExtension::AddListener(toggle, std::move(action));
+    undo_.push_back([toggle = Engine::Handle<Engine::Toggle>(toggle)] {
+        if (toggle) ToggleExtension::RemoveAllListeners(toggle.Get());
+    });
+}
+
+void PageEvents::Place(const std::string& name, Engine::Node& node) {
+    UIManager::Instance()->AddTransform(name, node);
+    undo_.push_back([name] {
+        if (auto* pages = UIManager::Instance()) pages->RemoveTransform(name);
+    });
+}
+
+void PageEvents::Release() {
+    for (const auto& undo : std::exchange(undo_, {})) undo();
+}
+
+}  // namespace UI::Core
