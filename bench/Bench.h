@@ -13,6 +13,8 @@ double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
 double TraceUs();      // a shot traced on a full board, bounces included
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
+double BusyFrameMs();     // sixty bubbles of a full board burst: the longest frame, the renderer aside
+double BusyDrawCalls();   // ... and the most draw calls
 double FirstPictureS();  // from the start of the process until its first picture lies on the disk
 double ShellMemoryMb();  // the most that the running shell held, software renderer included
 

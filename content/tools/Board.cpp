@@ -6,22 +6,15 @@
 #include <sstream>
 
 #include "content/tools/GameScreen.h"
-#include "core/sound/SoundManager.h"
 #include "engine/app/Screen.h"
 #include "engine/scene/Template.h"
-#include "engine/sound/SoundDevice.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/BoardText.h"
-#include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "play/shot/BoardPlace.h"
-#include "play/view/GameViewFactory.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
+#include "tools/ShownBoard.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/label/LangText.h"
 
@@ -32,22 +25,13 @@ using namespace Engine;
 using Data::Play::BoardText;
 using Data::Play::PlayDataManager;
 using Data::Play::WaitType;
-using Data::Play::Grid::GridData;
 using Data::Play::Panel::PanelData;
 using Logic::LogicManager;
-using Logic::Play::PlayDefine;
 using Logic::Play::PlayManager;
-using Logic::Play::PlayViewManager;
 using Logic::Play::PlayState::PlayStateMachine;
-using View::Play::GridView;
-using View::Play::PlayViewDefine;
 
-void StartGame() {
-    Node& services = OpenGameScreen("Board");
-    SoundDevice::BeSilent();
-    Sound::SoundManager::Create(services);
-
-    // The board hangs above the launcher of the level's page.
+// The board hangs above the launcher of the level's page.
+void ShowPage() {
     UI::UIManager& pages = *UI::UIManager::Instance();
     auto& page = *Template::Make("Prefab/UI/GamePlayUI", &pages.UICanvas()->GetNode())->Get<UI::GamePlayUI>();
     page.MoveNumText->SetText("24");
@@ -55,24 +39,6 @@ void StartGame() {
     page.ScoreCountText->SetText("1250");
     page.GoalCountText->SetText("7");
     pages.AddTransform("GamePlayRoundGoTrans", *page.RoundGo);
-}
-
-void ShowBoard(const std::string& text) {
-    BoardText::Read(text);
-    PlayViewDefine::Init(1.5f);
-    PlayViewDefine::ChangeData(PlayDefine::RararaScale);
-    View::GameViewFactory::CreatePlayViewManager();
-    PlayViewManager::Instance()->StartGame();
-
-    GridData& board = *GridData::Instance();
-    GridView& view = *GridView::Instance();
-    view.InitDisToRoundGo();
-    view.MoveGrid(static_cast<float>(Logic::Play::BoardPlace::ViewLine()), 0);
-    view.ShowTopLine();
-    view.SetVisibleLine(board.CurMinLine + PlayDefine::MaxLineVisible + 1);
-    for (const auto& [z, row] : board.GridElems()) {
-        for (const auto& [key, element] : row) view.AddElement(*element);
-    }
 }
 
 void Step() {
@@ -101,9 +67,9 @@ void Draw(const std::string& board, const std::string& picture, float seconds, s
     text << file.rdbuf();
     if (!file) throw std::runtime_error("there is no such board");
 
-    StartGame();
-    Logic::HeadlessGame rules;
-    ShowBoard(text.str());
+    OpenGameScreen("Board");
+    ShowPage();
+    ShownBoard shown(text.str());
     for (const char* shot : shots) {
         while (!LogicManager::Instance()->CanOperate() || PlayManager::Instance()->HasViewCmd()) Step();
         Shoot(shot);

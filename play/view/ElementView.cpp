@@ -123,35 +123,25 @@ void ElementView::SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::st
     if (!name.empty()) Resource::ResManager::LoadPlaySprite(&sprite, name);
 }
 
-void ElementView::Attach(Engine::Component& view, Engine::SpriteRenderer& sprite) {
+template <class View>
+void ElementView::Attach(Engine::Handle<View>& place, View* view, Engine::SpriteRenderer& sprite) {
+    place = view;
+    if (!view) return;
     sprite.SetEnabled(false);
-    view.GetNode().SetParent(&sprite.GetNode(), Engine::Keep::None);
+    view->GetNode().SetParent(&sprite.GetNode(), Engine::Keep::None);
+    view->Init();
+    view->SetLayer(buff_->Order(), buff_->GetLayer());
 }
 
 void ElementView::SetBuffObj(Buff::BuffView* view) {
-    BuffObj = view;
-    if (!view) return;
-    Attach(*view, *buff_);
-    bool isElf = Data && Data->BuffType == BuffType::Elf;
-    view->SetLayer(buff_->Order() + (isElf ? 1 : 0), buff_->GetLayer());
+    Attach(BuffObj, view, *buff_);
+    if (view && IsElf()) view->SetLayer(buff_->Order() + 1, buff_->GetLayer());
 }
 
-void ElementView::SetObstacleObj(Obstacle::ObstacleView* view) {
-    ObstacleObj = view;
-    if (!view) return;
-    view->Init();
-    view->HadDestroyCover = false;
-    Attach(*view, *obstacle_);
-    view->SetLayer(buff_->Order(), buff_->GetLayer());
-}
+void ElementView::SetObstacleObj(Obstacle::ObstacleView* view) { Attach(ObstacleObj, view, *obstacle_); }
+void ElementView::SetMonsterObj(Monster::MonsterView* view) { Attach(MonsterObj, view, *monster_); }
 
-void ElementView::SetMonsterObj(Monster::MonsterView* view) {
-    MonsterObj = view;
-    if (!view) return;
-    Attach(*view, *monster_);
-    view->SetLayer(buff_->Order(), buff_->GetLayer());
-    view->Init();
-}
+bool ElementView::IsElf() const { return Data && Data->BuffType == BuffType::Elf; }
 
 // --- smoke
 
@@ -222,7 +212,7 @@ void ElementView::SetLayer(int order, Engine::Layer layer) {
     ++order;
     ItemView::SetLayer(order, layer);
     if (HasSmoke()) obstacle_->SetOrder(order + SmokeLift + 1);
-    if (BuffObj) BuffObj->SetLayer(order + (Data && Data->BuffType == BuffType::Elf ? 1 : 0), layer);
+    if (BuffObj) BuffObj->SetLayer(order + (IsElf() ? 1 : 0), layer);
     if (ObstacleObj) ObstacleObj->SetLayer(obstacle_->Order(), layer);
     if (MonsterObj) MonsterObj->SetLayer(order, layer);
 }

@@ -106,7 +106,9 @@ private:
     void InitOverlays();
     void PlayIdle();
     static void SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::string& name);
-    static void Attach(Engine::Component& view, Engine::SpriteRenderer& sprite);
+    template <class View>
+    void Attach(Engine::Handle<View>& place, View* view, Engine::SpriteRenderer& sprite);
+    bool IsElf() const;
     bool HasSmoke() const;
     bool IsHiddenByGhost() const;
 

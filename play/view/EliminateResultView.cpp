@@ -116,11 +116,9 @@ void ClearSmoke(ElementView& view, float duration) {
 }
 
 void BreakUpperCover(ElementView& view) {
-    View::Play::Obstacle::ObstacleView* cover = view.ObstacleObj.Get();
-    bool wasWhole = cover && !cover->HadDestroyCover;
-    GridView::Instance()->RecycleObstacle(cover);
-    view.SetObstacleObj(nullptr);
-    if (wasWhole) GridView::Instance()->AddObstacle(ObstacleType::Cover, view);
+    if (!view.ObstacleObj) return;  // another hit has taken both already
+    GridView::Instance()->RecycleObstacle(view.ObstacleObj.Get());
+    GridView::Instance()->AddObstacle(ObstacleType::Cover, view);
 }
 
 void CrackPot(ElementView& view) {
@@ -308,7 +306,6 @@ float PlayViewManager::DealEliminateResult(ElementData& element, EliminateResult
         return next;
     }
     if (!view) {
-        ElementRef kept(&element);
         if (result == EliminateResult::Remove) Data::Play::PlayDataFactory::PushElement(&element);
         if (callback) callback();
         return next;

@@ -11,10 +11,8 @@ template <class Kind>
 class OverlayView : public Engine::Component {
 public:
     Kind Type = Kind::None;
-    bool HadDestroyCover = false;  // its cover is broken already
 
     void SetType(Kind type) { Type = type; }
-    void SetHadDestroyCover(bool had) { HadDestroyCover = had; }
 
     virtual void Init() {}  // whenever it is put on an element
     virtual void SetLayer(int order, Engine::Layer layer) { parts_.SetLayer(order, layer); }
