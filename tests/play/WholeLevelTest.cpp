@@ -4,6 +4,7 @@
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
+#include "engine/app/Application.h"
 #include "engine/files/Files.h"
 #include "play/flow/AimRange.h"
 #include "play/model/BoardText.h"
@@ -75,6 +76,7 @@ protected:
         Engine::Files::SetDataDirectory(testing::TempDir());
         HeadlessGame::LoadTables();
     }
+    static void TearDownTestSuite() { Engine::Application::Close(); }
 };
 
 TEST_F(WholeLevel, IsWonOrLostAfterAnyShots) {
