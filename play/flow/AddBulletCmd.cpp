@@ -12,6 +12,7 @@
 #include "play/model/PlayDataFactory.h"
 #include "play/model/RararaGenerator.h"
 #include "progress/bullet/BulletDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -71,6 +72,7 @@ void AddBulletCmd::Init(BulletRararaType type, bool force) {
 void AddBulletCmd::OnExecute() {
     LogicDone();
     const SpecialBullet* bullet = SpecialBullet::Get(type_);
+    HasView = bullet;
     if (!bullet) return;
     auto* guide = Guide::GuideManager::Instance();
     isTaken_ = !force_ && !(guide && guide->CheckIsUseBulletGuideLv(type_));
@@ -92,6 +94,7 @@ void AddBulletCmd::TakeFromStock() {
     stock.IsUsingBullet = true;
     oldBulletNum_ = stock.GetBulletCountByType(type_);
     stock.SubBulletsCountByType(type_, 1);
+    stock.CheckAdShowId(Data::Currency::CurrencyDataManager::Instance()->CoinNum());
     newBulletNum_ = stock.GetBulletCountByType(type_);
     AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBulletUse,
                                        SpecialBullet::Get(type_)->ItemId, 1, 0, NewItemChange::SourceEnum::SourceUse,

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/store/StoreRoot.h"
 #include "play/flow/LogicManager.h"
@@ -45,6 +46,29 @@ TEST(ExtraMoves, BecomeDearerAsFarAsTheItemsAreThere) {
         EXPECT_TRUE(LogicManager::Instance()->OnClickAddMoveByCoin());
         EXPECT_EQ(coins, 0);
         EXPECT_FALSE(board.Player.IsOffer());
+    }
+}
+
+// How often the level has been reported as ended.
+int Ends(Board& board) {
+    constexpr int RoundMs = 50;
+    board.Run();
+    EXPECT_TRUE(board.Play.IsGameEnd);
+    return Store::StoreRoot::Inst->Analyze.TotalPerRoundTime / RoundMs;
+}
+
+TEST(ExtraMoves, WhoWantsNoneHasLostOnce) {
+    for (bool (*refuse)() : {+[] { return LogicManager::Instance()->ForgiveAddMove(); },
+                             +[] { return LogicManager::Instance()->GoHome(); }}) {
+        Board board("R");
+        board.Game.Round = 3;
+        Data::Analyze::AnalyzeDataManager::Instance()->Local.PerRoundTimeGame = 100;
+        RunOut(board);
+        EXPECT_TRUE(refuse());
+        EXPECT_EQ(Ends(board), 1);
+        refuse();
+        EXPECT_EQ(Ends(board), 1);
+        EXPECT_FALSE(LogicManager::Instance()->OnClickAddMoveByCoin());  // too late
     }
 }
 
