@@ -46,6 +46,12 @@ void Step() {
     PlayManager::Instance()->OnUpdate();
 }
 
+bool IsBusy() {
+    auto& rules = *PlayManager::Instance();
+    return !PlayStateMachine::Instance()->IsResting() || rules.HasLogicCmd() || rules.HasViewCmd() ||
+           !LogicManager::Instance()->CanOperate();
+}
+
 // A bullet, and where the touch lies from the launcher: R@0.5,2
 void Shoot(const std::string& shot) {
     std::size_t mark = std::min(shot.find('@'), shot.size());
@@ -71,7 +77,7 @@ void Draw(const std::string& board, const std::string& picture, float seconds, s
     ShowPage();
     ShownBoard shown(text.str());
     for (const char* shot : shots) {
-        while (!LogicManager::Instance()->CanOperate() || PlayManager::Instance()->HasViewCmd()) Step();
+        while (IsBusy()) Step();
         Shoot(shot);
     }
     for (int frame = 0; frame <= seconds * 60; ++frame) Step();

@@ -55,8 +55,10 @@ Engine::OrderedSet<ItemColor> VisibleColors() {
 }  // namespace
 
 const SpecialBullet* SpecialBullet::Get(BulletRararaType type) {
-    auto found = std::find_if(std::begin(SpecialBullets), std::end(SpecialBullets), [=](const auto& one) { return one.Type == type; });
-    return found == std::end(SpecialBullets) ? nullptr : found;
+    for (const SpecialBullet& bullet : SpecialBullets) {
+        if (bullet.Type == type) return &bullet;
+    }
+    return nullptr;
 }
 
 void SpecialBullet::PushToLauncher() const {

@@ -100,7 +100,8 @@ void RandomAddBulletCmd::ClearStayBullet() {
     Engine::Node* icon = PfxManager::Instance()->GetEffect(waiting);
     if (!icon) return;
     Engine::ScaleTo(*icon, 0.1f, ShrinkTime).OnComplete([=] { PfxManager::Instance()->RemoveEffect(waiting); });
-    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::RabbitBulletEndPfx, icon->Position(), {.IsPlayEffect = true}));
+    auto end = PfxInfoFactory::Pop(PfxType::RabbitBulletEndPfx, icon->Position(), {.IsPlayEffect = true});
+    PfxManager::Instance()->ShowEffect(end);
 }
 
 }  // namespace Logic::Play::PlayCmd

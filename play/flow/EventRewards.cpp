@@ -52,7 +52,8 @@ void LogicManager::FortuneFlowerTryOpenChest(std::function<void(RewardRef)> onSu
     auto open = [onSuccess = std::move(onSuccess)] {
         auto& flower = *FortuneFlowerDataManager::Instance();
         const auto* row = Config::ConfFortuneFlower::Get(flower.GetCurLevel());
-        RewardRef reward = row ? GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, CommonHandler::EventTypeEnum::EventTypeFortuneFlower) : nullptr;
+        constexpr auto Event = CommonHandler::EventTypeEnum::EventTypeFortuneFlower;
+        RewardRef reward = row ? GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, Event) : nullptr;
         if (reward) {  // a chest whose content is unknown stays
             flower.TryCollectChest();
             flower.AddCollectChestTotal(1);
@@ -76,7 +77,8 @@ void LogicManager::LuckyRouletteWatchAd(std::function<void()> onSuccess) {
 
 void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
     auto& race = *UnicornRaceDataManager::Instance();
-    if (!ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening)) return race.SetState(RaceState::End);
+    bool isOpening = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
+    if (!isOpening) return race.SetState(RaceState::End);
     if (!race.IsFinish()) return;
     race.TurnEnd();
     const auto* row = Config::ConfUnicornRace::Get(raceId);
@@ -88,7 +90,8 @@ void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
     // The first wins of a day bring cards, once the album is open.
     constexpr int CardWins = 1;
     int groupId = row->Reward[rank - 1].Id;
-    bool hasAlbum = Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == Data::Unlock::UnlockState::Unlock;
+    auto unlock = Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock();
+    bool hasAlbum = unlock == Data::Unlock::UnlockState::Unlock;
     const auto* album = Config::ConfDreamAlbumCommon::Get(0);
     if (rank == 1 && hasAlbum && album && race.Top1CountDay() <= CardWins) groupId = album->NormalItemGroupId;
     GrantGroup(groupId, RewardType::None, CommonHandler::EventTypeEnum::EventTypeUnicornRace);
