@@ -15,6 +15,8 @@
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "device/Profile.h"
+#include "engine/draw/Atlas.h"
+#include "engine/resource/Resources.h"
 #include "platform/device/DeviceDefine.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayDefine.h"
@@ -103,6 +105,11 @@ void GiveFirstCoins(Node&) {
     CommonHandler::InitViewCoinNum();
 }
 
+// What was loaded so far is what levels show. Sent now, no frame of a level has to wait for it.
+void SendPictures(Node&) {
+    for (const auto& atlas : Engine::Resources::Loaded<Engine::Atlas>()) atlas->SendAhead();
+}
+
 constexpr StartStep SetupSteps[] = {
     {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
     {[](Node&) {
@@ -119,7 +126,7 @@ constexpr StartStep SetupSteps[] = {
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
     {[](Node&) { GameRecord::Create(); }},
-    {[](Node&) { PfxManager::Instance()->CreateUi(); }},
+    {[](Node&) { PfxManager::Instance()->CreateUi(); }, [] { return PfxManager::Instance()->LoadTemplates(); }},
     {ApplySound},
     {[](Node&) {}, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
     {EnterGame},
@@ -127,6 +134,7 @@ constexpr StartStep SetupSteps[] = {
     {WeeklyRankUpdateForTime},
     {GiveFirstCoins},
     {[](Node&) { Escape::EscapeManager::Create(); }},
+    {SendPictures},
 };
 
 constexpr StartStep ReSetupSteps[] = {

@@ -1,6 +1,7 @@
 #include "engine/draw/Atlas.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/resource/Resources.h"
 
@@ -65,6 +66,12 @@ bool FromText(std::string_view text, SpriteRef& sprite) {
     auto atlas = Resources::Load<Atlas>(text.substr(0, colon));
     sprite = atlas ? atlas->Find(text.substr(colon + 1)) : nullptr;
     return sprite != nullptr;
+}
+
+void Atlas::SendAhead() const {
+    std::set<TextureRef> pages;
+    for (const Sprite& sprite : sprites_) pages.insert(sprite.texture);
+    for (const TextureRef& page : pages) Texture::SendAhead(page);
 }
 
 SpriteRef Atlas::Find(std::string_view name) const {

@@ -21,6 +21,7 @@ public:
 
     SpriteRef Find(std::string_view name) const;  // none when there is no such sprite
     const std::vector<Sprite>& Sprites() const { return sprites_; }  // by name
+    void SendAhead() const;  // all its pixels, see Texture
 
 private:
     std::vector<Sprite> sprites_;

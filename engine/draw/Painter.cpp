@@ -207,6 +207,7 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
     constexpr float CanvasUnits = 100;  // to a unit of the world
     const float pixelsPerUnit = pixels.height / (view.height * CanvasUnits);
     const int halvings = pixelsPerUnit > BareHalf ? 0 : 1;
+    if (TextureRef ahead = Texture::TakeAhead()) ahead->Upload(halvings);
     for (const DrawBatch& batch : frame.batches) {
         if (batch.texture) batch.texture->Upload(halvings);
         if (batch.isMasked) batch.mask.texture->Upload(halvings);

@@ -57,6 +57,13 @@ Texture::~Texture() {
     if (name_ != 0) glDeleteTextures(1, &name_);
 }
 
+std::shared_ptr<Texture> Texture::TakeAhead() {
+    if (ahead_.empty()) return nullptr;
+    auto texture = std::move(ahead_.back());
+    ahead_.pop_back();
+    return texture;
+}
+
 void Texture::Upload(int halvings) {
     if (!isSharp_) halvings = 0;
     if (isCurrent_ && halvings >= halvings_) return;

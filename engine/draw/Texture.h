@@ -45,6 +45,10 @@ public:
 
     // The pixels have changed.
     void Refresh() { isCurrent_ = false; }
+    // To the graphics card with one of the next pictures, whether something shows it or
+    // not. While the game loads, so that no frame of it has to wait later.
+    static void SendAhead(std::shared_ptr<Texture> texture) { ahead_.push_back(std::move(texture)); }
+    static std::shared_ptr<Texture> TakeAhead();  // for the painter: one a picture, or none
     // Sends the pixels when needed. A sharp picture may be halved so many times to save memory.
     void Upload(int halvings);
     unsigned Name() const { return name_; }  // in OpenGL, once uploaded
@@ -59,6 +63,7 @@ private:
     int halvings_ = 0;  // of what is there
     std::function<Pixels()> load_;
     unsigned name_ = 0;
+    static inline std::vector<std::shared_ptr<Texture>> ahead_;
 };
 
 using TextureRef = std::shared_ptr<Texture>;

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <typeindex>
+#include <vector>
 
 #include "engine/resource/PackFile.h"
 
@@ -32,6 +33,17 @@ public:
         return std::static_pointer_cast<T>(Load(path, typeid(T), [](const AssetBytes& source) -> std::shared_ptr<void> {
             return T::Read(source);
         }));
+    }
+
+    template <class T>
+    std::vector<std::shared_ptr<T>> Loaded() const {
+        std::vector<std::shared_ptr<T>> loaded;
+        auto assets = assets_.find(typeid(T));
+        if (assets == assets_.end()) return loaded;
+        for (const auto& [path, asset] : assets->second) {
+            if (asset) loaded.push_back(std::static_pointer_cast<T>(asset));
+        }
+        return loaded;
     }
 
     // The next request reads it anew; whoever holds it keeps it.

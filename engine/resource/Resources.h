@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/resource/AssetPack.h"
 
@@ -22,6 +23,11 @@ public:
     static std::shared_ptr<T> Load(std::string_view path) {
         if (!pack_ || path.empty()) return nullptr;
         return pack_->Load<T>(std::string(path).append(T::Ending));
+    }
+    // Those of one kind that were loaded so far.
+    template <class T>
+    static std::vector<std::shared_ptr<T>> Loaded() {
+        return pack_ ? pack_->Loaded<T>() : std::vector<std::shared_ptr<T>>{};
     }
     static void Release(const void* asset);
     static void ReleaseUnused();

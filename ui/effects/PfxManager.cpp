@@ -1,6 +1,9 @@
 #include "ui/effects/PfxManager.h"
 
+#include "engine/resource/Resources.h"
+#include "engine/scene/Template.h"
 #include "ui/effects/GamePfxPage.h"
+#include "ui/effects/PfxDefine.h"
 #include "ui/framework/UIManager.h"
 
 namespace View::Effect::Pfx {
@@ -12,6 +15,15 @@ void PfxManager::CreateUi() {
     };
     playPfxPage_ = open(UI::UIType::PlayPfx);
     defaultPfxPage_ = open(UI::UIType::EffectPfx);
+}
+
+Engine::Routine PfxManager::LoadTemplates() {
+    constexpr int PerFrame = 12;
+    for (int kind = static_cast<int>(PfxType::MatchRed); kind <= static_cast<int>(PfxType::WeeklyContestItemPfx); ++kind) {
+        std::string path = PfxDefine::PfxPath(static_cast<PfxType>(kind));
+        if (auto effect = Engine::Resources::Load<Engine::Template>(path)) templates_.push_back(std::move(effect));
+        if (kind % PerFrame == 0) co_await Engine::NextFrame();
+    }
 }
 
 Engine::Node* PfxManager::PlayParent() const { return playPfxPage_ ? &playPfxPage_->World() : nullptr; }

@@ -1,7 +1,14 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "core/utils/ComponentSingleton.h"
 #include "ui/effects/PfxInfo.h"
+
+namespace Engine {
+class Template;
+}
 
 namespace UI::GamePfx {
 class GamePfxPage;
@@ -16,6 +23,8 @@ public:
     using InfoRef = ::Pool::Ref<Base::PfxInfo>;
 
     void CreateUi();  // opens the two pages; before that nothing shows
+    // Reads the templates of all effects, a few a frame, and keeps them: no level waits for a file.
+    Engine::Routine LoadTemplates();
 
     // Below the effects of the board, and below all others.
     Engine::Node* PlayParent() const;
@@ -41,6 +50,7 @@ private:
     Page* PageOf(const InfoRef& info) const { return info ? GetPage(info->IsPlayEffect) : nullptr; }
 
     Engine::Handle<Page> playPfxPage_, defaultPfxPage_;
+    std::vector<std::shared_ptr<Engine::Template>> templates_;
 };
 
 }  // namespace View::Effect::Pfx
