@@ -166,6 +166,7 @@ void GamePfxPage::BreakEffect(const InfoRef& info) {
 
 void GamePfxPage::PfxFinish(const InfoRef& info) {
     Running effect = running_.Get(info);
+    info->Finish = true;
     info->Routine.Stop();
     if (effect.code && info->IsFromPool) effect.code->OnHide(info->Data, *info);
     running_.Remove(info);

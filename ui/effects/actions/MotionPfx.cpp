@@ -42,7 +42,6 @@ void CircleTargetPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
     if (!aim) return;
     bool isLocal = aim->IsLocal;
     trans_->SetLocalScale(1);
-    trans_->SetLocalPosition({});
 
     Vec3 center = PositionOf(*center_, isLocal);
     Vec2 way = aim->Target.XY() - center.XY();
@@ -77,6 +76,11 @@ void CircleTargetPfx::FlyIn(const Approach& way) {
 void CircleTargetPfx::Stop() {
     KillTweens(*center_);
     KillTweens(*trans_);
+}
+
+void CircleTargetPfx::OnHide(PfxDataBase*, PfxInfo&) {
+    Stop();
+    trans_->SetLocalPosition({});
 }
 
 void RandomPosPfx::OnShow(PfxDataBase* data, PfxInfo&) {

@@ -18,7 +18,7 @@ class CircleTargetPfx : public Base::PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnBreak(PfxDataBase*, PfxInfo&) override { Stop(); }
-    void OnHide(PfxDataBase*, PfxInfo&) override { Stop(); }
+    void OnHide(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {

@@ -1,0 +1,139 @@
+#include "engine/text/Label.h"
+#include "play/model/GameDataManager.h"
+#include "tests/effects/PfxTest.h"
+#include "ui/effects/EffectSender.h"
+
+using namespace View::Effect::Pfx::PfxData;
+using Engine::Label;
+using testing::AnyOf;
+using testing::ElementsAre;
+using testing::Eq;
+using View::Effect::EffectSender;
+using View::Effect::Pfx::Base::PfxDataFactory;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+
+namespace {
+
+class ActionTest : public PfxTest {
+protected:
+    template <class T>
+    Node& Play(PfxType kind, const T& fill, PfxOptions options = {}) {
+        Request = PfxInfoFactory::Pop(kind, {}, options);
+        auto data = PfxDataFactory::Pop<std::remove_cvref_t<typename Argument<T>::type>>();
+        fill(*data);
+        Request->Data = data;
+        Effects().ShowEffect(Request);
+        return *Effects().GetEffect(Request);
+    }
+
+    InfoRef Request;
+
+private:
+    template <class T>
+    struct Argument : Argument<decltype(&T::operator())> {};
+    template <class C, class A>
+    struct Argument<void (C::*)(A&) const> {
+        using type = A;
+    };
+};
+
+}  // namespace
+
+// Half a circle to one side, then into the target; without strengths a wait and a straight line.
+TEST_F(ActionTest, HomingFlightsSwingToOneSideAndArrive) {
+    struct Case {
+        Vec3 target, middle;
+        float strength;
+        bool isLocal;
+    };
+    for (const Case& each : {Case{{3, 4}, {3.2f, -2.4f}, 1, false}, {{-3, 4}, {-3.2f, -2.4f}, 1, false}, {{5, 0}, {0, 4}, 1, false},
+                             {{3, 4}, {0, 0}, 0, false}, {{3, 4}, {4.8f, -3.6f}, 1, true}}) {
+        auto aim = [&](TargetPfxData& data) {
+            data.Target = each.target;
+            data.CircleStrength = data.RotateStrength = each.strength;
+            data.IsLocal = each.isLocal;
+        };
+        Node& elf = *Play(PfxType::ElfFly, aim, {.Duration = 1, .DelayDestroy = 1, .IsLocalMove = each.isLocal}).Child("Elf");
+        float radius = std::min(each.target.XY().Length() / 2, 2.0f) * (each.isLocal ? 1.5f : 1.0f);
+        float arc = radius * 3.14159f;
+        float middle = arc / (arc + each.target.XY().Length());
+        Run(middle);
+        EXPECT_NEAR((elf.Position() - each.middle).XY().Length(), 0, 0.35f) << each.target.x;
+        Run(1.1f - middle);
+        EXPECT_THAT(elf.Position(), IsAt(each.target.x, each.target.y));
+        Effects().ClearAllPfx();
+    }
+}
+
+TEST_F(ActionTest, AnInterruptedFlightMovesNothingThatIsUsedAgain) {
+    auto aim = [](TargetPfxData& data) {
+        data.Target = {4, 4};
+        data.CircleStrength = data.RotateStrength = 1;
+    };
+    Node& elf = Play(PfxType::ElfFly, aim);
+    Run(0.3f);
+    Effects().BreakEffect(Request);
+    Run(0.1f);
+    Request = nullptr;
+    auto still = PfxInfoFactory::Pop(PfxType::ElfFly, {});
+    Effects().ShowEffect(still);
+    ASSERT_EQ(Effects().GetEffect(still), &elf);
+    Run(0.9f);
+    EXPECT_THAT(elf.Child("Elf")->Position(), IsAt(0, 0));
+}
+
+TEST_F(ActionTest, PopUpsTellTheirNumbers) {
+    auto textOf = [](Node& effect, const char* path) { return effect.Find(path)->Get<Label>()->Text(); };
+    EXPECT_EQ(textOf(Play(PfxType::GetScorePfx, [](IntPfxData& score) { score.value = 120; }), "Pop/Number"), "120");
+    EXPECT_EQ(textOf(Play(PfxType::MinerGetScorePfx, [](ScorePfxData& score) { score.Score = 5; }), "Pop/Number"), "+5");
+
+    struct Case {
+        int moves;
+        const char* text;
+        bool isMost;
+    };
+    for (Case each : {Case{8, "+8", false}, {9, "+9", true}, {12, "+9", true}}) {
+        Node& added = Play(PfxType::GameAddMovePfx, [&](GameAddMovePfxData& data) { data.AddMoveNum = each.moves; });
+        EXPECT_EQ(textOf(added, "Pop/Number"), each.text);
+        EXPECT_EQ(added.Find("Pop/Max")->IsActive(), each.isMost);
+    }
+
+    Node& minutes = Play(PfxType::GetPropsPfx, [](SimpleRewardPfxData& reward) {
+        reward.RewardId = 14;
+        reward.RewardNum = 30;
+    });
+    EXPECT_EQ(textOf(minutes, "Pop/Cell/Clock/Minutes"), "30m");
+    EXPECT_FALSE(minutes.Find("Pop/Cell/Icon")->IsActive());
+}
+
+TEST_F(ActionTest, AWonStarLightsItsPlaceUnlessItIsInterrupted) {
+    Data::Play::Game::GameDataManager::Create();
+    Node* light = Node::Create("Light");
+    auto play = [&](bool isInterrupted) {
+        light->SetActive(isInterrupted);
+        Play(PfxType::GetStarPfx, [&](GetStarPfxData& star) { star.starOb = light; }, {.Duration = 2});
+        Run(1.2f);
+        if (isInterrupted) Effects().BreakEffect(Request);
+        Run(0.5f);
+        return light->IsActive();
+    };
+    EXPECT_TRUE(play(false));
+    EXPECT_FALSE(play(true));
+    Data::Play::Game::GameDataManager::Destroy();
+}
+
+TEST_F(ActionTest, ClipsTellTheMomentsOfAnEffectOnce) {
+    auto* sender = Node::Create("Effect")->Add<EffectSender>();
+    std::vector<std::string> told;
+    sender->FrontEvent = [&] {
+        told.push_back("front");
+        sender->FrontEvent = [&] { told.push_back("next"); };
+    };
+    sender->EndEvent = [&] { told.push_back("end"); };
+    sender->Front();
+    sender->Front();
+    sender->Front();
+    sender->Release();
+    sender->End();
+    EXPECT_THAT(told, ElementsAre("front", "next"));
+}

@@ -1,0 +1,136 @@
+#include "tests/effects/PfxTest.h"
+#include "ui/effects/PfxDefine.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using View::Effect::Pfx::PfxDefine;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+
+using CycleTest = PfxTest;
+
+TEST_F(CycleTest, ARequestRunsFromItsDelayToItsFadingOutAndItsNodeIsUsedAgain) {
+    std::vector<Vec3> told;
+    auto note = [&](Node& node) { told.push_back(node.Position()); };
+    InfoRef message = Show(PfxType::MessagePfx,  // one that fades
+                           {.TargetPos = {2, 0}, .DelayTime = 0.3f, .StayTime = 0.2f, .DelayDestroy = 0.1f, .Callback = note, .CallbackOnStart = note});
+    Engine::Handle<Node> node = Effects().GetEffect(message);
+    auto alpha = [&] { return node->Get<Engine::CanvasGroup>()->Alpha(); };
+    Run(0.28f);
+    EXPECT_FALSE(node->IsActive());
+    Run(0.04f);
+    EXPECT_TRUE(node->IsActive());
+    EXPECT_LT(alpha(), 0.1f);
+    Run(0.66f);  // faded in, and still resting
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_THAT(node->Position(), IsAt(0, 0));
+    Run(1.1f);
+    EXPECT_THAT(told, ElementsAre(IsAt(0, 0), IsAt(2, 0)));
+    Run(0.7f);
+    EXPECT_EQ(Effects().GetEffect(message), nullptr);
+    EXPECT_FALSE(node->IsActive());
+
+    int id = message->Id;
+    message = nullptr;
+    InfoRef next = Show(PfxType::MessagePfx, {.IsFadeIn = false});
+    EXPECT_EQ(Effects().GetEffect(next), node.Get());
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_GT(next->Id, id);
+}
+
+TEST_F(CycleTest, ALoopGoesOnUntilItIsRemoved) {
+    InfoRef elf = Show(PfxType::ElfActive, {.TargetPos = {0, 4}, .DelayDestroy = 0.2f, .IsLoop = true});
+    Run(3.5f);
+    Node* node = Effects().GetEffect(elf);
+    ASSERT_TRUE(node);
+    EXPECT_NEAR(node->Position().y, 2, 0.2f);
+    Effects().RemoveEffect(elf);
+    Run(0.16f);
+    EXPECT_TRUE(Effects().GetEffect(elf));
+    Run(0.1f);
+    EXPECT_FALSE(Effects().GetEffect(elf));
+}
+
+TEST_F(CycleTest, WhoeverIsCalledMayEndTheEffect) {
+    bool wentOn = false;
+    InfoRef burst;
+    PfxOptions options{.Duration = 0.2f, .Callback = [&](Node&) { wentOn = true; }};
+    options.CallbackOnStart = [&](Node&) { Effects().BreakEffect(burst); };
+    burst = PfxInfoFactory::Pop(PfxType::MatchRed, {}, options);
+    Effects().ShowEffect(burst);
+    EXPECT_TRUE(burst->Finish);
+    Run(0.4f);
+    EXPECT_FALSE(wentOn);
+    EXPECT_FALSE(Effects().GetEffect(burst));
+
+    // The last call clears everything, itself included.
+    InfoRef last = Show(PfxType::MatchRed, {.Duration = 0.1f, .Callback = [](Node&) { Effects().ClearAllPfx(); }});
+    Run(0.4f);
+    EXPECT_TRUE(last->Finish);
+}
+
+TEST_F(CycleTest, RemovedBeforeItWasSeenItIsNeverSeen) {
+    bool wasSeen = false;
+    InfoRef late = Show(PfxType::MatchBlue, {.DelayTime = 0.5f, .CallbackOnStart = [&](Node&) { wasSeen = true; }});
+    Run(0.1f);
+    Effects().RemoveEffect(late);
+    Run(1);
+    EXPECT_FALSE(wasSeen);
+}
+
+// Effects hang below pages and rewards that may be removed.
+TEST_F(CycleTest, AnEffectOutlivesNothingItHangsOn) {
+    Node* cell = Node::Create("Cell");
+    InfoRef ended = Show(PfxType::MatchGreen, {.Parent = cell, .Duration = 0.1f});
+    Run(0.2f);
+    InfoRef running = Show(PfxType::MatchPink, {.Parent = cell});
+    cell->Destroy();
+    Run(0.1f);
+    EXPECT_TRUE(running->Finish);
+    InfoRef next = Show(PfxType::MatchGreen);
+    EXPECT_TRUE(Effects().GetEffect(next));
+}
+
+TEST_F(CycleTest, AnEffectIsAsLargeOnAPageAsOnTheBoard) {
+    Node* page = Node::Create("Page");
+    page->SetLocalScale(0.01f);
+    auto sizeOf = [&](Node* parent) { return Effects().GetEffect(Show(PfxType::MatchRed, {.Parent = parent}))->World().xAxis.x; };
+    EXPECT_NEAR(sizeOf(page), sizeOf(nullptr), 0.001f);
+}
+
+TEST_F(CycleTest, EndedEffectsWaitInNumbersThatDependOnTheirKind) {
+    struct Case {
+        PfxType kind;
+        int usually, beforeAd;
+    };
+    for (Case each : {Case{PfxType::MatchRed, 20, 0}, {PfxType::PotFlyPfx, 4, 8}, {PfxType::IceBrokenPfx, 16, 16}, {PfxType::GoalPfx, 4, 4}}) {
+        auto keep = [&](bool isBeforeAd) {
+            while (Effects().GetEffectPreloadCount(true, each.kind) < 20) Effects().PreloadView(true, each.kind);
+            Effects().RemoveGc(true, false, isBeforeAd);
+            return Effects().GetEffectPreloadCount(true, each.kind);
+        };
+        EXPECT_EQ(keep(false), each.usually);
+        EXPECT_EQ(keep(true), each.beforeAd);
+    }
+}
+
+TEST_F(CycleTest, AKindWithoutATemplateIsLoggedAndDropped) {
+    InfoRef missing = Show(PfxType::GetBoosterElfPfx);
+    EXPECT_FALSE(Effects().GetEffect(missing));
+    EXPECT_THAT(Logged, ElementsAre(HasSubstr("GetBoosterElfPfx")));
+}
+
+// A slip in a template shows here: a missing picture, a node that its code does not find.
+TEST_F(CycleTest, EveryEffectPlaysTwiceWithoutAComplaint) {
+    std::vector<InfoRef> shown;
+    for (int round = 0; round < 2; ++round) {
+        for (int kind = static_cast<int>(PfxType::MatchRed); kind <= static_cast<int>(PfxType::WeeklyContestItemPfx); ++kind) {
+            std::string path = PfxDefine::PfxPath(static_cast<PfxType>(kind));
+            if (Engine::Resources::Load<Engine::Template>(path)) shown.push_back(Show(static_cast<PfxType>(kind), {.TargetPos = {1, 1}}));
+        }
+        Run(2.5f);
+    }
+    EXPECT_GT(shown.size(), 250u);
+    EXPECT_TRUE(std::ranges::all_of(shown, [](const InfoRef& info) { return info->Finish; }));
+    EXPECT_THAT(Logged, IsEmpty());
+}
