@@ -17,6 +17,7 @@ public:
     int CanFlyStarCount = 0;  // fuel that was won, and has not yet flown to the map's icon
     std::shared_ptr<UI::CommonReward::ManyCommonReward> GroupCollectedReward;  // of the set that was finished
 
+    int ThemeId() const { return Saved().ThemeId; }  // what the mine looks like
     bool IsOpening() const { return Saved().IsOpening; }
     bool CanAddFuel() const { return IsOpening(); }
     bool AddFuel(int value);  // true when that has filled the tank

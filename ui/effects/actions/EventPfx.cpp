@@ -1,0 +1,140 @@
+#include "ui/effects/actions/EventPfx.h"
+
+#include <fmt/format.h>
+
+#include "core/config/ItemTables.h"
+#include "core/resource/ResManager.h"
+#include "core/utils/KelvorPlayAnimation.h"
+#include "engine/base/Unicode.h"
+#include "engine/ui/UiRect.h"
+#include "events/miner/DreamMinerDataManager.h"
+#include "events/rank/WeeklyRankDataManager.h"
+#include "ui/events/DreamMinerViewDefine.h"
+#include "ui/events/WeeklyContestViewDefine.h"
+
+namespace View::Effect::Pfx::Actions {
+
+using Resource::ResManager;
+
+void ActivityFlyIconPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    auto* event = dynamic_cast<PfxData::IntPfxData*>(data);
+    switch (event ? event->value : 0) {
+        case 1: ResManager::LoadUnicornRaceSprite(image_.Get(), "UnicornFlag"); break;
+        case 2: ResManager::LoadCommonUISprite(image_.Get(), "IconDreamMiner"); break;
+        case 3: ResManager::LoadFortuneFlowerSprite(image_.Get(), "FortuneFlowerWater"); break;
+        case 4: ResManager::LoadCommonUISprite(image_.Get(), "RainbowElf"); break;
+        default: break;
+    }
+    image_->SetNativeSize();
+}
+
+void ChangeIconFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    auto* prize = dynamic_cast<PfxData::ChangeIconPfxData*>(data);
+    if (!prize) return;
+    if (prize->IsTreasure) {
+        int theme = Data::DreamMiner::DreamMinerDataManager::Instance()->ThemeId();
+        ResManager::LoadDreamMinerSprite(icon_.Get(), UI::DreamMiner::DreamMinerViewDefine::GetTreasureResName(theme) + std::to_string(prize->Id));
+    } else if (const auto* item = Config::ConfItem::Get(prize->Id)) {
+        ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
+    }
+}
+
+void UnicornMedalFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    constexpr const char* Medals[] = {"", "Unicorn1st", "Unicorn2nd", "Unicorn3rd"};
+    auto* place = dynamic_cast<PfxData::IntPfxData*>(data);
+    if (place) ResManager::LoadUnicornRaceSprite(icon_.Get(), place->value >= 1 && place->value <= 3 ? Medals[place->value] : "");
+}
+
+void UnicornCongrats::OnCreate() {
+    for (auto& text : {bg_, fg_}) text->Lang("960");
+}
+
+// --- the weekly contest
+
+void WeeklyContestItemFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    using UI::WeeklyContest::WeeklyContestViewDefine;
+    constexpr Resource::AtlasSprites LoadWeeklySprite{"Atlas/WeeklyContest"};
+    auto* climb = dynamic_cast<PfxData::WeeklyContestItemFlyPfxData*>(data);
+    if (!climb) return;
+    const std::string& name = Data::WeeklyRank::WeeklyRankDataManager::UserName();
+    nameText_->SetText(name);
+    simpleNameText_->SetText(name.empty() ? "Y" : Engine::ToUpper(Engine::FirstCharacter(name)));
+    rankText_->SetText(std::to_string(climb->Rank));
+    scoreText_->SetText(std::to_string(climb->Score));
+    for (auto& text : {nameText_, scoreText_}) text->SetColor(WeeklyContestViewDefine::SelfTextColor);
+    scoreTextOutline_->SetColor(WeeklyContestViewDefine::SelfColor);
+    WeeklyContestViewDefine::SetColorByAscii(*avatar_, name);
+    LoadWeeklySprite(itemBg_.Get(), "WeeklyBg1");
+    LoadWeeklySprite(goldCupBg_.Get(), "WeeklyGreenFg");
+    FlyItem(*climb);
+}
+
+void WeeklyContestItemFlyPfx::FlyItem(const PfxData::WeeklyContestItemFlyPfxData& climb) {
+    constexpr float RowHeight = 160, Grow = 0.3f, Pause = 0.2f, Raised = 0.01f;
+    row_->Rect()->SetAnchoredPosition({0, static_cast<float>(4 - climb.Rank) * RowHeight - 90});
+    float time = static_cast<float>(std::abs(climb.Count)) * 0.15f + 0.25f;
+    auto setDepth = [row = row_](float z) { row->SetLocalPosition({row->LocalPosition().XY(), z}); };
+    setDepth(Raised);
+    ScaleTo(*row_, {1.2f, 1.2f, 1}, Grow).SetDelay(Pause);
+    MoveLocalYTo(*row_, climb.EndPos, time).SetDelay(Pause);
+    ScaleTo(*row_, {1, 1, 1}, Grow).SetDelay(time + Pause).OnComplete([this, setDepth, rank = climb.EndRank] {
+        rankText_->SetText(std::to_string(rank));
+        setDepth(0);
+    });
+}
+
+// --- chests
+
+void MinerChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    res_->Load();
+    auto* chest = dynamic_cast<PfxData::MinerChestPfxData*>(data);
+    if (!chest) return;
+    count_->GetNode().SetActive(!chest->IsTreasure);
+    const auto* item = chest->IsTreasure ? nullptr : Config::ConfItem::Get(chest->RewardId);
+    if (!item) return;
+    count_->SetText(fmt::format("x{}", chest->RewardNum));
+    ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
+}
+
+void ChangeChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    constexpr const char* Idles[] = {"", "gift2_idle", "box1_idle", "box2_idle", "box3_idle", "gift1_idle"};
+    auto* look = dynamic_cast<PfxData::IntPfxData*>(data);
+    if (!look) return;
+    if (look->value >= 1 && look->value < static_cast<int>(std::size(Idles))) {
+        Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look->value], false);
+    }
+    chestKelvor_->SetTimeScale(0);
+}
+
+// --- letters
+
+void GetWordPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    if (auto* letter = dynamic_cast<PfxData::IntPfxData*>(data)) {
+        ResManager::LoadPlaySprite(icon_.Get(), fmt::format("BlockWord_{}", letter->value));
+    }
+    main_->SetActive(true);
+    trail_->SetActive(true);
+    animation_->Play();
+}
+
+void WordGameWinPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    constexpr float Size = 2.4f;
+    auto* word = dynamic_cast<PfxData::WordGameWinPfxData*>(data);
+    if (!word) return;
+    for (std::size_t i = 0; i < words_.size(); ++i) {
+        Engine::Image& letter = *words_[i];
+        letter.GetNode().SetActive(i < word->Words.size());
+        if (i >= word->Words.size()) continue;
+        ResManager::LoadSpriteFromPool("Atlas/DailyPuzzle", &letter, fmt::format("DailyPuzzleBlockWord_{}", word->Words[i]));
+        letter.SetNativeSize();
+        letter.GetNode().SetLocalScale(Size);
+    }
+}
+
+void AlbumFingerPress::OnShow(PfxDataBase* data, PfxInfo&) {
+    if (!dynamic_cast<PfxData::GuideFingerPfxData*>(data)) return;
+    canvasGroup_->SetAlpha(0);
+    FadeTo(*canvasGroup_, 1, 0.5f);
+}
+
+}  // namespace View::Effect::Pfx::Actions

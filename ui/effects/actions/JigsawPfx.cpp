@@ -1,0 +1,52 @@
+#include "ui/effects/actions/JigsawPfx.h"
+
+#include <fmt/format.h>
+
+#include "core/log/Log.h"
+#include "core/resource/ResManager.h"
+#include "events/jigsaw/JigsawPuzzleHandler.h"
+
+namespace View::Effect::Pfx::Actions {
+namespace {
+
+using Handler::JigsawPuzzleHandler;
+
+constexpr Resource::AtlasSprites LoadMaskSprite{"AtlasRemote/JigsawMask", true};
+constexpr Resource::AtlasSprites LoadBgSprite{"AtlasRemote/JigsawBg", true};
+
+}  // namespace
+
+void FavoriteItemPfx::Dress(int round, int pieceId) {
+    LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", pieceId));
+    LoadMaskSprite(counter_.Get(), fmt::format("JigsawFg{}", pieceId));
+    Resource::ResManager::LoadSpriteFromPool(JigsawPuzzleHandler::GetJigsawAtlasName(round), piece_.Get(),
+                                             JigsawPuzzleHandler::GetJigsawPieceName(round, pieceId), true);
+}
+
+void FavoriteItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    if (!data) Log::D::Error("[FavoriteItemPfx] PfxData is null");
+    if (auto* piece = dynamic_cast<PfxData::JigsawPfxData*>(data)) Dress(piece->Round, piece->PieceId);
+}
+
+void JigsawItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    auto* piece = dynamic_cast<PfxData::JigsawItemPfxData*>(data);
+    if (!piece) return;
+    animation_->Play(piece->Anim);
+    Dress(piece->Round, piece->PieceId);
+    if (newImg_) LoadBgSprite(newImg_.Get(), "JigsawPuzzleNew");
+}
+
+void JigsawItemDuplicate::OnShow(PfxDataBase* data, PfxInfo& info) {
+    auto* piece = dynamic_cast<PfxData::JigsawItemPfxData*>(data);
+    if (!piece) return;
+    JigsawItemPfx::OnShow(data, info);
+    num_->SetText(std::to_string(piece->CoinNum));
+    LoadBgSprite(duplicateImg_.Get(), "JigsawPuzzleDuplicate");
+    Resource::ResManager::LoadCommonUISprite(goldImg_.Get(), "MainPanelCoinFg");
+}
+
+void JigsawSingleCollectionPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    if (auto* piece = dynamic_cast<PfxData::IntPfxData*>(data)) LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", piece->value));
+}
+
+}  // namespace View::Effect::Pfx::Actions
