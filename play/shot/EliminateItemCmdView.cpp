@@ -73,7 +73,7 @@ void EliminateBombCmd::ShowFlight(float flight) {
     bomb->Callback = [end = place(path_.BallPoints.back())](Engine::Node&) {
         PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::BombBoomPfx, end, {.Duration = 0.5f}));
     };
-    PfxManager::Instance()->ShowEffect(bomb, true);
+    PfxManager::Instance()->ShowEffect(bomb);
     Engine::Node* node = PfxManager::Instance()->GetEffect(bomb);
     if (!node) return;
     ForEachStretch([&](Vec3 to, float start, float time) { Engine::MoveTo(*node, place(to), time).SetDelay(start); });

@@ -262,7 +262,7 @@ void FreeDevil(const ElementData& element, Vec3 place, float delay) {
             PfxManager::Instance()->BreakEffect(info);
         });
     };
-    PfxManager::Instance()->ShowEffect(info, true);
+    PfxManager::Instance()->ShowEffect(info);
 }
 
 bool IsShown(EliminateResult result) {

@@ -30,7 +30,7 @@ Engine::Node* PfxManager::PlayParent() const { return playPfxPage_ ? &playPfxPag
 
 Engine::Node* PfxManager::DefaultParent() const { return defaultPfxPage_ ? &defaultPfxPage_->World() : nullptr; }
 
-void PfxManager::ShowEffect(InfoRef info, bool) {
+void PfxManager::ShowEffect(InfoRef info) {
     if (Page* page = PageOf(info)) page->ShowEffect(std::move(info));
 }
 

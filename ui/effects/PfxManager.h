@@ -31,7 +31,7 @@ public:
     Engine::Node* DefaultParent() const;
 
     // None is ignored everywhere, and so is an effect that has ended.
-    void ShowEffect(InfoRef info, bool force = false);
+    void ShowEffect(InfoRef info);
     Engine::Node* GetEffect(const InfoRef& info) const;
     void RemoveEffect(const InfoRef& info);  // lets it go out
     void BreakEffect(const InfoRef& info);   // at once
