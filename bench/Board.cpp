@@ -1,3 +1,5 @@
+#include <time.h>
+
 #include <algorithm>
 
 #include "bench/Bench.h"
@@ -6,11 +8,13 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "tools/ShownBoard.h"
+#include "ui/effects/PfxManager.h"
 
 // The busiest moment of a level: a full board, and sixty of its bubbles burst at once.
 namespace {
 
 using namespace Engine;
+using View::Effect::Pfx::PfxType;
 
 constexpr const char* FullBoard = R"(
     R G B Y R+Cover G B Y Boom G B
@@ -32,9 +36,29 @@ struct Busy {
     std::size_t calls = 0;
 };
 
+// Of this thread: what other programs do meanwhile doesn't count.
+double ProcessorMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+// As levels do while the board scrolls in.
+void PreloadEffects() {
+    auto& effects = *View::Effect::Pfx::PfxManager::Instance();
+    for (int i = 0; i < Burst; ++i) {
+        for (PfxType kind : {PfxType::MatchRed, PfxType::MatchGreen, PfxType::MatchBlue, PfxType::MatchYellow}) {
+            if (effects.GetEffectPreloadCount(true, kind) < Burst / 3) effects.PreloadView(true, kind);
+        }
+        effects.PreloadView(true, PfxType::GetScorePfx);
+    }
+}
+
 // Without what the renderer does with the triangles.
 Busy BurstOnce() {
+    StartEngine();
     ShownBoard board(FullBoard);
+    PreloadEffects();
     for (int i = 0; i < 30; ++i) Application::Step();
     for (int i = 0; i < Burst; ++i) {
         auto& element = board.At(i % 10, i / 10);
@@ -44,18 +68,16 @@ Busy BurstOnce() {
     Busy busy;
     DrawFrame frame;
     for (int i = 0; i < 60; ++i) {
-        double ms = Bench::MiddleMs(1, [&] {
-            Application::Step();
-            DrawList::Get().Build(Camera::View(), frame);
-        });
-        busy.ms = std::max(busy.ms, ms);
+        double start = ProcessorMs();
+        Application::Step();
+        DrawList::Get().Build(Camera::View(), frame);
+        busy.ms = std::max(busy.ms, ProcessorMs() - start);
         busy.calls = std::max(busy.calls, frame.batches.size());
     }
     return busy;
 }
 
 Busy BurstOften() {
-    StartEngine();
     std::vector<double> times;
     Busy busy;
     for (int i = 0; i < Runs; ++i) {

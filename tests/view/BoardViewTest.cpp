@@ -24,8 +24,7 @@ using View::Play::ElementView;
 class BoardViewTest : public EngineTest {
 protected:
     BoardViewTest() {
-        static bool isStarted = (Engine::StartEngine(), true);
-        (void)isStarted;
+        Engine::StartEngine();
         Log::D::IsDebug = true;
     }
     ~BoardViewTest() override {
