@@ -11,7 +11,10 @@ namespace Logic::Play::PlayEffect {
 // An effect that uses up the element whose effect it is.
 class ElementEffect : public PlayEffectBase {
 public:
-    void Reset() override { own_ = nullptr; }
+    void Reset() override {
+        own_ = nullptr;
+        ownResult_ = EliminateResult::None;
+    }
 
 protected:
     using ElementRef = ::Pool::Ref<ElementData>;

@@ -27,8 +27,8 @@ void ElfBombEffect::Execute(ElementData* element) {
 }
 
 float ElfBombEffect::ExecuteView(float delay) {
-    if (!own_) return delay;
     ShowOwn(delay);
+    if (!IsOwnGone()) return delay;
     Vec3 place = GridView::Instance()->GetWorldPos(*own_);
     float time = ElfTime / PlayViewDefine::ViewSpeed;
     for (int i = 0; i < elves_; ++i) {

@@ -27,7 +27,7 @@ float PainterEffect::ExecuteView(float delay) {
     GridView& board = *GridView::Instance();
     ItemColor color = static_cast<const Data::Play::Element::PainterData&>(*own_).PaintColor;
     PfxType brush = BrushOf(color);
-    if (brush != PfxType::None && board.GetElement(*own_)) {
+    if (brush != PfxType::None && IsOwnGone() && board.GetElement(*own_)) {
         ShowPfx(brush, board.GetWorldPos(*own_),
                 {.Parent = &board.GetHolder(View::Play::HolderId::Effect), .Duration = BrushTime, .DelayTime = delay});
     }

@@ -54,9 +54,7 @@ float OneColorEffect::ExecuteView(float delay) {
         }
         end = std::max(end, arrival);
     }
-    auto& player = *LogicManager::Instance();
-    player.AddForbidOperate(ForbidOperateReason::Effect);
-    player.RemoveForbidOperate(ForbidOperateReason::Effect, end);
+    LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Effect, end);
     return end;
 }
 

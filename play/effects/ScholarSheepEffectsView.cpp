@@ -26,7 +26,8 @@ void Hover(Engine::Node& cloud) {
 
 float ScholarSheepEffect::ExecuteView(float delay) {
     GridView& board = *GridView::Instance();
-    if (auto* sheep = board.GetElement<View::Play::Element::ScholarSheepView>(*own_)) {
+    auto* sheep = board.GetElement<View::Play::Element::ScholarSheepView>(*own_);
+    if (sheep && IsOwnGone()) {
         sheep->After(delay, [sheep] { sheep->PlayAction(); });
         ShowPfx(PfxType::SmokeBarShakePfx, LocalPlaceOf(*own_),
                 {.Parent = &board.GetHolder(View::Play::HolderId::Effect),

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataFactory.h"
@@ -54,12 +55,7 @@ std::vector<ElementList> FindMatches(const ElementData& bullet) {
         const ElementGroupData* group = GridData::Instance()->GetCellGroup(id);
         if (!group) return {};
         if (group->GetCount(rows.min, rows.max, false) < LeastMatch) continue;
-        ElementList& match = matches.emplace_back();
-        for (int z = rows.min; z <= rows.max; ++z) {
-            const auto* row = group->GetElements(z);
-            if (!row) continue;
-            for (const auto& [cell, element] : *row) match.push_back(element);
-        }
+        matches.push_back(PlayEffect::MembersIn(*group, {rows.min, rows.max}));
     }
     return matches;
 }
