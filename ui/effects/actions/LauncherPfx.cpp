@@ -40,14 +40,18 @@ void DirectChainPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
 
 void DirectChainPfx::Shoot(float time, float stayTime) {
     hand_->SetActive(true);
+    hand_->SetLocalScale(1);
     StartRoutine(HideLaser(time, stayTime));
 }
 
 Engine::Routine DirectChainPfx::HideLaser(float time, float stayTime) {
+    constexpr float GoingTime = 0.2f;
     Act(ready_);
     co_await Engine::Seconds(stayTime);
     Act(fire_);
-    co_await Engine::Seconds(time);
+    co_await Engine::Seconds(time - GoingTime);
+    ScaleTo(*hand_, 0, GoingTime);
+    co_await Engine::Seconds(GoingTime);
     hand_->SetActive(false);
 }
 
