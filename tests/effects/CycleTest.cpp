@@ -12,8 +12,9 @@ using CycleTest = PfxTest;
 TEST_F(CycleTest, ARequestRunsFromItsDelayToItsFadingOutAndItsNodeIsUsedAgain) {
     std::vector<Vec3> told;
     auto note = [&](Node& node) { told.push_back(node.Position()); };
-    InfoRef message = Show(PfxType::MessagePfx,  // one that fades
-                           {.TargetPos = {2, 0}, .DelayTime = 0.3f, .StayTime = 0.2f, .DelayDestroy = 0.1f, .Callback = note, .CallbackOnStart = note});
+    PfxOptions options{.TargetPos = {2, 0}, .DelayTime = 0.3f, .StayTime = 0.2f, .DelayDestroy = 0.1f};
+    options.Callback = options.CallbackOnStart = note;
+    InfoRef message = Show(PfxType::MessagePfx, options);  // one that fades
     Engine::Handle<Node> node = Effects().GetEffect(message);
     auto alpha = [&] { return node->Get<Engine::CanvasGroup>()->Alpha(); };
     Run(0.28f);
@@ -103,7 +104,8 @@ TEST_F(CycleTest, EndedEffectsWaitInNumbersThatDependOnTheirKind) {
         PfxType kind;
         int usually, beforeAd;
     };
-    for (Case each : {Case{PfxType::MatchRed, 20, 0}, {PfxType::PotFlyPfx, 4, 8}, {PfxType::IceBrokenPfx, 16, 16}, {PfxType::GoalPfx, 4, 4}}) {
+    const Case cases[] = {{PfxType::MatchRed, 20, 0}, {PfxType::PotFlyPfx, 4, 8}, {PfxType::IceBrokenPfx, 16, 16}, {PfxType::GoalPfx, 4, 4}};
+    for (const Case& each : cases) {
         auto keep = [&](bool isBeforeAd) {
             while (Effects().GetEffectPreloadCount(true, each.kind) < 20) Effects().PreloadView(true, each.kind);
             Effects().RemoveGc(true, false, isBeforeAd);

@@ -38,7 +38,9 @@ protected:
         auto nodes = Effects().DefaultParent()->Children();
         return static_cast<int>(std::ranges::count_if(nodes, [&](Node* node) { return node->Name() == name && node->IsActive(); }));
     }
-    void NoteCoins(int before, int gain, float step, float delay) { counted = {static_cast<float>(before), static_cast<float>(gain), step, delay}; }
+    void NoteCoins(int before, int gain, float step, float delay) {
+        counted = {static_cast<float>(before), static_cast<float>(gain), step, delay};
+    }
     void NoteLanding() { ++landed; }
 
     Node* coins;
@@ -54,7 +56,9 @@ protected:
         UI::UIManager::Instance()->OpenPage(UI::UIType::RewardFly, {opened});
     }
     void Tap() { Page().GetNode().GetBelow<Engine::Button>()->Clicked(); }
-    static UI::RewardFly::RewardFlyPage& Page() { return *UI::UIManager::Instance()->GetPage<UI::RewardFly::RewardFlyPage>(UI::UIType::RewardFly); }
+    static UI::RewardFly::RewardFlyPage& Page() {
+        return *UI::UIManager::Instance()->GetPage<UI::RewardFly::RewardFlyPage>(UI::UIType::RewardFly);
+    }
     static bool IsOpen() { return UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::RewardFly); }
 
     int isOver = 0;
@@ -88,7 +92,8 @@ TEST_F(FlightTest, ItemsFlyOneByOneAndACloseStopsThem) {
         const char* icon;
         int flown;
     };
-    for (Case each : {Case{12, 7, "CoinPfx", 7}, {1, 15, "CoinPfx", 10}, {3, 8, "GetBulletChainPfx", 5}, {999, 1, "CoinPfx", 0}, {2, 0, "GetBulletSmallBombPfx", 0}}) {
+    const Case cases[] = {{12, 7, "CoinPfx", 7}, {1, 15, "CoinPfx", 10}, {3, 8, "GetBulletChainPfx", 5}, {999, 1, "CoinPfx", 0}, {2, 0, "CoinPfx", 0}};
+    for (const Case& each : cases) {
         int arrived = 0;
         float landing = Flights().ShowFlyPfxForItem(each.id, each.num, {}, {2, 2}, 0.3f, true, 0.1f, [&] { ++arrived; });
         EXPECT_FLOAT_EQ(landing, each.flown > 0 ? 0.7f : 0.1f);

@@ -130,7 +130,8 @@ void CountShownCoins(int num) {
 
 void RewardFlyPage::Init() {
     ui_ = static_cast<RewardFlyUI*>(BaseUI);
-    Extension::ButtonExtension::AddListener(ui_->PanelGroupBtn, [this] { OnTapClicked(); }, SoundIndex::CommonClick, VibrateLevel::Level1, false);
+    constexpr bool Shrinks = false;
+    Extension::ButtonExtension::AddListener(ui_->PanelGroupBtn, [this] { OnTapClicked(); }, SoundIndex::CommonClick, VibrateLevel::Level1, Shrinks);
     for (auto* title : {ui_->RewardTextBgLangTextPro, ui_->RewardTextFgLangTextPro}) title->Lang(TitleText);
 }
 

@@ -33,7 +33,8 @@ void ChangeIconFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     if (!prize) return;
     if (prize->IsTreasure) {
         int theme = Data::DreamMiner::DreamMinerDataManager::Instance()->ThemeId();
-        ResManager::LoadDreamMinerSprite(icon_.Get(), UI::DreamMiner::DreamMinerViewDefine::GetTreasureResName(theme) + std::to_string(prize->Id));
+        const char* treasure = UI::DreamMiner::DreamMinerViewDefine::GetTreasureResName(theme);
+        ResManager::LoadDreamMinerSprite(icon_.Get(), treasure + std::to_string(prize->Id));
     } else if (const auto* item = Config::ConfItem::Get(prize->Id)) {
         ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
     }
