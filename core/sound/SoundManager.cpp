@@ -87,10 +87,14 @@ void SoundManager::SetMute(bool muted) {
 
 void SoundManager::SetMusicFadeTime(float seconds) { music_.SetFadeTime(std::max(seconds, ShortestFade)); }
 
+void PlaySound(SoundIndex sound, float delay) {
+    auto* sounds = SoundManager::Instance();
+    if (sounds && sound != SoundIndex::None) sounds->PlaySound(sound, PitchLevel::Level5, delay);
+}
+
 void SoundDefine::PlayBallBounceIndex() {
     constexpr SoundIndex Drops[] = {SoundIndex::ElementDrop, SoundIndex::ElementDrop2, SoundIndex::ElementDrop3};
-    SoundIndex drop = Drops[Engine::RandomInt(0, 150) % 3];
-    if (auto* sounds = SoundManager::Instance()) sounds->PlaySound(drop);
+    PlaySound(Drops[Engine::RandomInt(0, 150) % 3]);
 }
 
 }  // namespace Sound

@@ -64,6 +64,9 @@ private:
     bool isSoundMuted_ = false;
 };
 
+// For what is also shown where there is no sound, as in tests.
+void PlaySound(SoundIndex sound, float delay = 0);
+
 struct SoundDefine {
     // One of the three drop sounds, for a ball that falls at the end of a won level.
     static void PlayBallBounceIndex();

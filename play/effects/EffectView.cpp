@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/sound/SoundManager.h"
 #include "core/utils/MathUtils.h"
 #include "play/view/ElementView.h"
 #include "ui/effects/PfxManager.h"
@@ -33,10 +32,6 @@ PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options, ::Pool::Ref<PfxData
     info->Data = std::move(data);
     View::Effect::Pfx::PfxManager::Instance()->ShowEffect(info);
     return info;
-}
-
-void PlaySound(Sound::SoundIndex sound, float delay) {
-    if (auto* sounds = Sound::SoundManager::Instance()) sounds->PlaySound(sound, Sound::PitchLevel::Level5, delay);
 }
 
 Vec3 PlaceOf(Hex cell) {

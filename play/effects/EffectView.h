@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/sound/SoundIndex.h"
+#include "core/sound/SoundManager.h"
 #include "play/effects/ShowResult.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
@@ -28,7 +28,6 @@ using PfxRef = PlayViewManager::PfxRef;
 
 // Shows an effect among those of the board.
 PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options = {}, ::Pool::Ref<PfxDataBase> data = {});
-void PlaySound(Sound::SoundIndex sound, float delay = 0);
 Vec3 PlaceOf(Utils::Hex cell);                 // in the world
 Vec3 LocalPlaceOf(const ElementData& element);  // below the board's holders, of its picture or else its cell
 

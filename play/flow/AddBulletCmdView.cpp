@@ -29,7 +29,7 @@ constexpr float ArriveTime = 0.15f;  // of a won bullet at the launcher
 constexpr int FillerSteps = 3;
 
 void PlaySwitch() {
-    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(Sound::SoundIndex::GamePlaySwitch);
+    PlaySound(Sound::SoundIndex::GamePlaySwitch);
 }
 
 }  // namespace

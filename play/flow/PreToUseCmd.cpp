@@ -111,7 +111,7 @@ void PreUseSwitchCmd::OnExecute() {
 
 void PreUseSwitchCmd::OnViewExecute() {
     during_ = SwitchTime;
-    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(Sound::SoundIndex::GamePlaySwitch);
+    PlaySound(Sound::SoundIndex::GamePlaySwitch);
     GridView::Instance()->RefreshRainbow();
     Messager::Dispatch(MessageCmd::PanelViewOnSwitch);
 }

@@ -43,7 +43,7 @@ void CountUp(int moves, Vec3 counter) {
     for (int i = 0; i < moves; ++i) {
         Delay::DelayViewManager::Instance()->Delay(i * interval, [] {
             Messager::Dispatch(MessageCmd::OnMoveChangedAdd, 1);
-            if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(Sound::SoundIndex::FrogThrow);
+            PlaySound(Sound::SoundIndex::FrogThrow);
         });
     }
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::RingAddMove, counter));

@@ -37,7 +37,7 @@ constexpr float TurnTime = 0.5f;
 void ShowTurn(ElementView& view, float time) {
     if (auto* arrow = dynamic_cast<ArrowView*>(&view)) {
         arrow->RotateDir(time);
-        if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(Sound::SoundIndex::ElementPlaneTurn);
+        PlaySound(Sound::SoundIndex::ElementPlaneTurn);
     } else if (auto* pacMan = dynamic_cast<PacManView*>(&view)) {
         pacMan->RotateDir(time);
     } else if (auto* bubble = dynamic_cast<ColorView*>(&view)) {

@@ -81,7 +81,7 @@ void EliminateBombCmd::ShowFlight(float flight) {
 
 void EliminateLaserCmd::OnViewExecute() {
     const GridView& board = *GridView::Instance();
-    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(Sound::SoundIndex::GamePlayItemRocket);
+    PlaySound(Sound::SoundIndex::GamePlayItemRocket);
     Messager::Dispatch(MessageCmd::PanelViewOnLaserDone);
     Messager::Dispatch(MessageCmd::PanelViewOnLaserEnergyUpdate);
 

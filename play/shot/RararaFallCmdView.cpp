@@ -52,10 +52,6 @@ float Seconds(float base) {
     return base / PlayViewDefine::ViewSpeed;
 }
 
-void PlaySound(SoundIndex index) {
-    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(index);
-}
-
 Engine::Node* FindPlace(const char* name) {
     auto* pages = UI::UIManager::Instance();
     return pages ? pages->QueryTransform(name) : nullptr;

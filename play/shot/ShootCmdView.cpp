@@ -45,10 +45,6 @@ float Seconds(float base) {
     return base / PlayViewDefine::ViewSpeed;
 }
 
-void PlaySound(SoundIndex index, float delay = 0) {
-    if (auto* sound = Sound::SoundManager::Instance()) sound->PlaySound(index, Sound::PitchLevel::Level5, delay);
-}
-
 Vec3 Toward(Vec3 from, Vec3 to, float length) {
     Vec2 way = (to - from).XY();
     return way.Length() < 0.00001f ? Vec3() : Vec3(way * (length / way.Length()));

@@ -66,21 +66,18 @@ void ElementView::Reload() {
     EndSmoke();
 }
 
+// Each begins somewhere else, so that equal elements don't move in step.
 void ElementView::EnterVisible() {
-    PlayIdle();
+    if (puppet_ && !GetIdle().empty()) {
+        PlayIdle();
+        if (auto* playing = puppet_->Current(0)) playing->SetTime(Engine::RandomFloat(0, 1));
+    }
     if (HasSmoke()) SmokeFly();
     if (auto* flying = dynamic_cast<Buff::CircleFlyView*>(BuffObj.Get())) flying->Fly();
 }
 
-// Each begins somewhere else, so that equal elements don't move in step.
-void ElementView::PlayIdle() {
-    if (!puppet_ || idle_.empty()) return;
-    Utils::KelvorPlayAnimation::PlayAnimation(*puppet_, 0, idle_, true);
-    if (auto* playing = puppet_->Current(0)) playing->SetTime(Engine::RandomFloat(0, 1));
-}
-
 void ElementView::OutVisible() {
-    if (puppet_ && !idle_.empty()) puppet_->Clear(0);
+    if (puppet_) puppet_->Clear(0);
     if (HasSmoke()) EndSmoke();
     if (auto* flying = dynamic_cast<Buff::CircleFlyView*>(BuffObj.Get())) flying->FlyEnd();
 }
@@ -102,12 +99,38 @@ void ElementView::SetSkin(std::string_view skin) {
     Engine::SkeletonLook* look = stillPuppet_ ? static_cast<Engine::SkeletonLook*>(stillPuppet_.Get()) : puppet_.Get();
     if (!look || look->Skin() == skin) return;
     float alpha = look->Alpha();
+    const auto* playing = puppet_ ? puppet_->Current(0) : nullptr;
+    std::string animation = playing ? playing->Name() : "";
+    bool loops = playing && playing->Loops();
+    float time = playing ? playing->Time() : 0;
     try {
         look->SetSkin(skin);
     } catch (const std::exception& error) {
         Log::D::Error("{0}", error.what());
     }
     look->SetAlpha(alpha);
+    if (!animation.empty()) puppet_->Play(0, animation, loops).SetTime(time);
+}
+
+void ElementView::Play(std::string_view animation, bool loops) {
+    if (puppet_) Utils::KelvorPlayAnimation::PlayAnimation(*puppet_, 0, animation, loops);
+}
+
+void ElementView::PlayAct(std::string_view animation) {
+    Play(animation, false);
+    if (puppet_) Utils::KelvorPlayAnimation::PlayAnimationQueue(*puppet_, 0, GetIdle(), true);
+}
+
+void ElementView::SetRenderShown(bool isShown) {
+    Renderer().GetNode().SetActive(isShown);
+    if (puppet_) puppet_->GetNode().SetActive(isShown);
+    if (stillPuppet_) stillPuppet_->GetNode().SetActive(isShown);
+}
+
+ElementView::PfxType ElementView::GetColorPfx() const {
+    ItemColor color = Data ? Data->Color : ItemColor::None;
+    if (Data && Data->IsDoubleColor) color = Data::Play::PlayDataDefine::GetFirstColor(color);
+    return Effect::Pfx::PfxDefine::GetPfxByColor(color);
 }
 
 // --- what sits on it
@@ -116,6 +139,9 @@ void ElementView::InitOverlays() {
     SetBuffSprite(BuffObj ? "" : PlayViewDefine::GetBuffImg(Data->BuffType));
     SetObstacleSprite(ObstacleObj ? "" : PlayViewDefine::GetObstacleImg(Data->ObstacleType));
     SetMonsterSprite(MonsterObj ? "" : PlayViewDefine::GetMonsterImg(Data->MonsterType));
+    auto* smoke = dynamic_cast<Obstacle::SmokeView*>(ObstacleObj.Get());
+    auto* hidden = dynamic_cast<Data::Play::Obstacle::SmokeData*>(Data->ObstacleData.Get());
+    if (smoke && hidden) smoke->SetWord(hidden->Word);
 }
 
 void ElementView::SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::string& name) {
@@ -249,12 +275,6 @@ void ColorView::Init(ElementData& data) {
 }
 
 void ColorView::SetSkinByColor(ItemColor color) { SetSkin(PlayViewDefine::GetColorSkin(color)); }
-
-ElementView::PfxType ColorView::GetEliminatePfx() {
-    ItemColor color = Data ? Data->Color : ItemColor::None;
-    if (Data && Data->IsDoubleColor) color = Data::Play::PlayDataDefine::GetFirstColor(color);
-    return Effect::Pfx::PfxDefine::GetPfxByColor(color);
-}
 
 void ColorView::RotateColor(float time, std::function<void()> callback) {
     Engine::Timer(time, [this, callback = std::move(callback)] {

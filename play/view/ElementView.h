@@ -43,8 +43,9 @@ public:
     float GetEliminatePfxTime() const { return burstTime_; }
     virtual void SetSkinByColor(ItemColor) {}  // for ChangeColor
 
-    void ShowRender() { Renderer().GetNode().SetActive(true); }
-    void HideRender() { Renderer().GetNode().SetActive(false); }
+    // The element itself, without what sits on it.
+    void ShowRender() { SetRenderShown(true); }
+    void HideRender() { SetRenderShown(false); }
     void ChangeColor() { SetSprite(); }
     // Shows a new colour, unless it shows that of its data already.
     void ChangeColor(ItemColor color);
@@ -94,17 +95,22 @@ protected:
     void OnPrepare() override;
     std::string Describe() const override;
 
-    // What its own puppet plays, when the kind is drawn by one.
+    // Its own puppet, when the kind is drawn by one.
     Engine::SkeletonPlayer* Puppet() const { return puppet_.Get(); }
-    Engine::StillSkeleton* StillPuppet() const { return stillPuppet_.Get(); }
+    void Play(std::string_view animation, bool loops);
+    void PlayAct(std::string_view animation);  // once, and idles on
+    void PlayIdle() { Play(GetIdle(), true); }
+    virtual std::string GetIdle() const { return idle_; }
     // Changes what the puppet wears, and nothing else.
     void SetSkin(std::string_view skin);
+    // That of its colour, the first one of a bubble with two.
+    PfxType GetColorPfx() const;
 
     ItemColor curColor_ = ItemColor::None;  // what it shows
 
 private:
+    void SetRenderShown(bool isShown);
     void InitOverlays();
-    void PlayIdle();
     static void SetOverlaySprite(Engine::SpriteRenderer& sprite, const std::string& name);
     template <class View>
     void Attach(Engine::Handle<View>& place, View* view, Engine::SpriteRenderer& sprite);
@@ -129,7 +135,7 @@ class ColorView : public ElementView {
 public:
     void Init(ElementData& data) override;
     void SetSkinByColor(ItemColor color) override;
-    PfxType GetEliminatePfx() override;
+    PfxType GetEliminatePfx() override { return GetColorPfx(); }
     // The bubble takes the colour that its data has by then, after so many seconds.
     void RotateColor(float time, std::function<void()> callback = {});
 };

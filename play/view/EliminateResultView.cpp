@@ -54,11 +54,6 @@ constexpr float NextResultTime = 0.5f;  // until the next result of the same ele
 constexpr float BrokenTime = 2;
 constexpr float QuickSmokeTime = 0.3f;
 
-void PlaySound(SoundIndex sound) {
-    if (sound == SoundIndex::None) return;
-    if (auto* sounds = Sound::SoundManager::Instance()) sounds->PlaySound(sound);
-}
-
 // An effect of the board. The call comes when its duration is over.
 PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options, Call callback = {}) {
     options.IsPlayEffect = true;

@@ -3,6 +3,7 @@
 #include "engine/scene/ClassRegistry.h"
 #include "play/view/BgView.h"
 #include "play/view/GridView.h"
+#include "play/view/IdleVariety.h"
 #include "play/view/PlayViewManager.h"
 #include "play/view/element/ChangingViews.h"
 #include "play/view/element/CreatureViews.h"
@@ -18,10 +19,13 @@ void RegisterViewClasses() {
     RegisterComponent<LineView>("LineView");
     RegisterComponent<TargetView>("TargetView");
 
+    RegisterComponent<IdleVariety>("IdleVariety");
     RegisterComponent<ElementView>("ElementView");
     RegisterComponent<ColorView>("ColorView");
     RegisterComponent<Element::ArrowView>("ArrowView");
     RegisterComponent<Element::BigPotView>("BigPotView");
+    RegisterComponent<Element::BoardView>("BoardView");
+    RegisterComponent<Element::CoinView>("CoinView");
     RegisterComponent<Element::DirectChainView>("DirectChainView");
     RegisterComponent<Element::FrogView>("FrogView");
     RegisterComponent<Element::GearView>("GearView");
@@ -31,9 +35,11 @@ void RegisterViewClasses() {
     RegisterComponent<Element::PainterView>("PainterView");
     RegisterComponent<Element::PeacockView>("PeacockView");
     RegisterComponent<Element::PotView>("PotView");
+    RegisterComponent<Element::PuzzleView>("PuzzleView");
     RegisterComponent<Element::RabbitView>("RabbitView");
     RegisterComponent<Element::RainbowView>("RainbowView");
     RegisterComponent<Element::ScholarSheepView>("ScholarSheepView");
+    RegisterComponent<Element::SevenCellCoinView>("SevenCellCoinView");
     RegisterComponent<Element::SmokeBarView>("SmokeBarView");
 
     RegisterComponent<Buff::BuffView>("BuffView");

@@ -77,8 +77,6 @@ const char* AnimationOf(ChestKelvorType type) {
     }
 }
 
-void PlaySound(SoundIndex sound) { Sound::SoundManager::Instance()->PlaySound(sound); }
-
 void ShowSimpleReward(int id, int num, Vec3 start, float delay) {
     auto reward = PfxDataFactory::Pop<SimpleRewardPfxData>();
     reward->RewardId = id;
