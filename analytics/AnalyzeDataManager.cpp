@@ -1,6 +1,10 @@
 #include "analytics/AnalyzeDataManager.h"
 
+#include <utility>
+
+#include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
+#include "engine/time/Clock.h"
 
 namespace Data::Analyze {
 
@@ -22,6 +26,21 @@ void AnalyzeDataManager::OnCrossDay(int) {
     saved.TodayTotalInter = 0;
     int fullDays = Store::StoreRoot::Inst->Common.LiveDays - 1;
     if (fullDays > 0) saved.AverageCount = saved.TotalCount / fullDays;
+}
+
+void AnalyzeDataManager::CheckReview() {
+    constexpr int Store::AnalyzeData::* Counters[] = {
+        &Store::AnalyzeData::PlayCountDay,           &Store::AnalyzeData::PlayWinCountDay,
+        &Store::AnalyzeData::PlayDcCountDay,         &Store::AnalyzeData::PlayDcWinCountDay,
+        &Store::AnalyzeData::PlayMainCountDay,       &Store::AnalyzeData::PlayMainWinCountDay,
+        &Store::AnalyzeData::PlayBonusLevelCountDay, &Store::AnalyzeData::PlayBonusLevelWinCountDay,
+        &Store::AnalyzeData::PlayWordLevelCountDay,  &Store::AnalyzeData::PlayWordLevelWinCountDay,
+    };
+    Store::AnalyzeData& saved = Saved();
+    if (std::exchange(saved.SendReview, true)) return;
+    Platform::Analyze::AnalyzeMgr::SendReview();
+    for (auto counter : Counters) saved.*counter = 0;
+    saved.LastLogin = Engine::Clock::Now();
 }
 
 void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode) {

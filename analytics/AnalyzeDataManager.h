@@ -37,6 +37,11 @@ public:
     void Init();
     void Release();
 
+    // --- the start of the game
+    bool IsNewPlayer() const { return Saved().IsNewPlayer; }  // until the first one is through
+    void PlayerOpenGame() { Saved().IsNewPlayer = false; }
+    void CheckReview();  // once a day: the counters of the last one are reported and begin anew
+
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.
     void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);

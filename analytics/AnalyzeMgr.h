@@ -42,15 +42,21 @@ struct GamePropUse {
 
 // Which dialog was opened, from where and how.
 struct DlgShow {
-    enum class DlgNameEnum { DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg };
-    enum class SourceEnum { SourceGameScr, SourceMainScr };
+    enum class DlgNameEnum {
+        DlgNameGameExitDlg, DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg,
+        DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
+    };
+    enum class SourceEnum { SourceGameScr, SourceMainScr, SourceOutmoveDlg };
     enum class TimingEnum { TimingAuto, TimingClick };
 };
 
 // Which screen was opened, and from where.
 struct ScrShow {
     enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr };
-    enum class SourceEnum { SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceMainStageDlg, SourceNewUser };
+    enum class SourceEnum {
+        SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceLoadingScr, SourceMainStageDlg,
+        SourceNewUser, SourceWinDlg
+    };
 };
 
 // An advertisement could be shown.
@@ -62,9 +68,14 @@ struct AdShowTiming {
 
 // Which button was tapped, and where.
 struct BtnClick {
-    enum class BtnNameEnum { BtnNameGameExitClose, BtnNameGameExitQuit };
-    enum class SourceEnum { SourceDcDlg, SourceGameExitDlg, SourceOutmoveDlg };
-    enum class TimingEnum { TimingVoid };
+    enum class BtnNameEnum {
+        BtnNameGameExitClose, BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn,
+        BtnNameShopBtn
+    };
+    enum class SourceEnum {
+        SourceDcDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
+    };
+    enum class TimingEnum { TimingBuy, TimingClose, TimingVoid, TimingWatch };
 };
 
 // A product was chosen in the shop. The original source is where the shop was opened.
@@ -101,6 +112,9 @@ public:
     static void SendGameCreate(GameCreate::SourceEnum) {}
     static void SendRoundEnd() {}
     static void SendGameOutMove() {}
+    // How long the start took so far, in milliseconds, when this step of it was done.
+    static void SendPerfMonitor(int /*totalTime*/, std::string_view /*step*/) {}
+    static void SendReview() {}       // of the last day of play
     static void SendEventReview() {}  // of the events that run
     static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum, AdShowTiming::PlacementTypeEnum, AdShowTiming::PositionEnum,
                                       std::string_view /*showId*/) {}

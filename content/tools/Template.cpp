@@ -3,6 +3,7 @@
 
 #include "content/PackageFolder.h"
 #include "core/start/GameClasses.h"
+#include "device/libraries/Libraries.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/app/StartEngine.h"
@@ -42,6 +43,7 @@ Node* MakeCanvas() {
 void DrawTemplate(const std::string& path, const std::string& file, float seconds, IntPair size) {
     Screen::SetProfile({.width = size.x, .height = size.y});
     StartEngine();
+    Device::AddExperiments();  // the loading screen asks which ones the player is in
     Logic::RegisterGameClasses();
     Window::Open({.title = path});
     Files::SetPackageDirectory(PackageFolder);

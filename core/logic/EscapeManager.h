@@ -13,7 +13,11 @@ public:
 
 private:
     void OnUpdate();
+    void SetGamePlayShow() { isGamePlayShowing_ = true; }
+    void SetGamePlayHide() { isGamePlayShowing_ = false; }
     static bool IsCanShowQuitApp();
+
+    bool isGamePlayShowing_ = false;  // the player is in a level, for reports
 };
 
 }  // namespace Logic::Escape

@@ -1,5 +1,7 @@
 #include "core/start/GameManager.h"
 
+#include "analytics/AnalyzeDataManager.h"
+#include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/data/DataManager.h"
 #include "core/data/EnvDataManager.h"
@@ -17,17 +19,29 @@
 #include "device/Profile.h"
 #include "engine/draw/Atlas.h"
 #include "engine/resource/Resources.h"
+#include "engine/ui/Canvas.h"
+#include "events/activity/ActivityManager.h"
+#include "events/album/DreamAlbumViewManager.h"
+#include "guide/GuideManager.h"
+#include "platform/cloud/CloudStoreManager.h"
 #include "platform/device/DeviceDefine.h"
 #include "play/flow/LogicManager.h"
+#include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayManager.h"
+#include "play/view/GameViewFactory.h"
+#include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/QuestionDataManager.h"
+#include "progress/record/VersionUpdateDataManager.h"
 #include "progress/settings/SettingsDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"
@@ -36,6 +50,8 @@
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/GameNavigation.h"
+#include "ui/home/Loading.h"
 
 using Data::EnvDataManager;
 using Data::Level::LevelDataManager;
@@ -43,7 +59,13 @@ using Engine::Node;
 using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
+using Platform::Analyze::AnalyzeMgr;
+using Platform::Analyze::ScrShow;
 using Store::StoreRoot;
+using UI::UIManager;
+using UI::UIType;
+using UI::GameNavigation::GameNavigationBarPage;
+using UI::Loading::Loading;
 using View::Effect::Pfx::PfxManager;
 
 namespace Logic {
@@ -51,28 +73,31 @@ namespace {
 
 constexpr float ViewSpeed = 1.5f;
 
+void InitPlay(Node&) {
+    Play::PlayDefine::Init();
+    View::Play::PlayViewDefine::Init(ViewSpeed);
+}
+
 void CheckDays(Node&) {
-    EnvDataManager::Instance()->InitCrossDay();
     EnvDataManager::Instance()->CheckLiveDay();
     Data::Timer::TimerDataManager::Instance()->CheckCrossDay();
     CommonHandler::CheckSkipStage();
+    Data::Analyze::AnalyzeDataManager::Instance()->CheckReview();
     Data::Unlock::UnlockDataManager::Instance()->CheckInit(LevelDataManager::Instance()->CurLevelId());
 }
 
-void ApplySettings(Node&) {
-    auto& settings = *Data::Settings::SettingsDataManager::Instance();
-    settings.SetForOldUser(EnvDataManager::Instance()->InstallVersion());
-    VibrateManager::Instance()->SetVibrateState(settings.IsVibrate());
+void ApplyVibration(Node&) {
+    VibrateManager::Instance()->SetVibrateState(Data::Settings::SettingsDataManager::Instance()->IsVibrate());
 }
 
 void ApplySound(Node&) {
-    const Store::SettingsData& settings = StoreRoot::Inst->Settings;
+    auto& settings = *Data::Settings::SettingsDataManager::Instance();
     auto& sounds = *Sound::SoundManager::Instance();
     sounds.SetMute(false);
-    sounds.SwitchMusic(settings.IsMusicOn);
-    sounds.SwitchSound(settings.IsSoundOn);
-    sounds.SetMusicVol(settings.MusicVolume);
-    sounds.SetSoundVol(settings.SoundVolume);
+    sounds.SwitchMusic(settings.IsMusic());
+    sounds.SwitchSound(settings.IsAudio());
+    sounds.SetMusicVol(settings.MusicVolume());
+    sounds.SetSoundVol(settings.SoundVolume());
 }
 
 void StampVersions(Node&) {
@@ -92,12 +117,6 @@ void WeeklyRankUpdateForTime(Node&) {
     }
 }
 
-void EnterGame(Node&) {
-    CommonHandler::EnterGame();
-    Handler::TaskHandler::EnterGame();
-    Handler::ShopHandler::EnterGame();
-}
-
 void GiveFirstCoins(Node&) {
     auto& currency = *Data::Currency::CurrencyDataManager::Instance();
     const auto* common = Config::ConfCommon::Get(0);
@@ -111,49 +130,75 @@ void SendPictures(Node&) {
 }
 
 constexpr StartStep SetupSteps[] = {
-    {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
     {[](Node&) {
-        Play::PlayDefine::Init();
-        View::Play::PlayViewDefine::Init(ViewSpeed);
+        FlyPfx::FlyPfxManager::Create();
+        Activity::ActivityManager::Create();
     }},
+    {InitPlay},
     {[](Node&) { Cmd::CmdManager::Create(); }},
     {[](Node&) { Data::DataManager::Create(); }},
     {[](Node&) { Timer::TimerManager::Create(); }},
+    {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
     {CheckDays},
-    {ApplySettings},
+    {[](Node&) { Data::Settings::SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }},
+    {ApplyVibration},
     {[](Node& node) { LogicManager::Create(node); }},
     {[](Node& node) { PfxManager::Create(node); }},
+    {[](Node&) { Guide::GuideManager::Create(); }},
+    {[](Node&) { CloudStore::CloudStoreManager::Create(); }},
+    {[](Node&) { View::GameViewFactory::CreatePlayViewManager(); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
     {[](Node&) { GameRecord::Create(); }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }, [] { return PfxManager::Instance()->LoadTemplates(); }},
+    {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
+    {[](Node&) { UIManager::Instance()->GetPage<GameNavigationBarPage>(UIType::GameNavigationBar); }},
+    {[](Node&) { UIManager::Instance()->SetInputActive(false); }},
     {ApplySound},
-    {[](Node&) {}, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
-    {EnterGame},
-    {StampVersions},
+    {nullptr, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
+    {[](Node&) {
+        CommonHandler::EnterGame();
+        Handler::TaskHandler::EnterGame();
+        Handler::ShopHandler::EnterGame();
+    }},
+    {StampVersions, nullptr, "iap"},
     {WeeklyRankUpdateForTime},
+    {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
+    {[](Node&) { Data::Analyze::AnalyzeDataManager::Instance()->PlayerOpenGame(); }},
     {GiveFirstCoins},
     {[](Node&) { Escape::EscapeManager::Create(); }},
     {SendPictures},
 };
 
 constexpr StartStep ReSetupSteps[] = {
-    {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
+    {nullptr, [] { return Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
+    {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
+    {[](Node&) { Activity::ActivityManager::Create(); }},
     {[](Node&) { PfxManager::Instance()->ClearAllPfx(); }},
     {[](Node&) {
-        UI::UIManager::Instance()->CloseAll();
-        UI::UIManager::Instance()->ClearForbidInputReason();
+        UIManager::Instance()->CloseAll();
+        UIManager::Instance()->ClearForbidInputReason();
+    }},
+    {[](Node&) {
+        Data::Play::PlayDataManager::Instance()->Reload();
+        Play::PlayViewManager::Instance()->Reload();
     }},
     {[](Node&) { EnvDataManager::Create(); }},
     {[](Node&) { Data::DataManager::Reload(); }},
+    {[](Node&) { Engine::Resources::ReleaseUnused(); }},
+    {[](Node&) { Guide::GuideManager::Create(); }},
     {[](Node&) { Cmd::CmdManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Timer::TimerManager::Create(); }},
-    {CheckDays},
-    {ApplySettings},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }},
+    {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
+    {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
+    {CheckDays},
+    {[](Node&) { Data::Settings::SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }},
+    {ApplyVibration},
     {WeeklyRankUpdateForTime},
+    {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
     {[](Node&) {
         int& version = StoreRoot::Inst->Common.DataVersionCode;
         version = std::max(version, 0);
@@ -163,15 +208,76 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { Escape::EscapeManager::Create(); }},
 };
 
+// --- what the player sees first
+
+constexpr float UnderCloud = 2 / 3.0f;     // seconds until the clouds cover the screen
+constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until they have parted again
+
+// The loading screen has gone into the clouds, and the screen behind them may come.
+Engine::Routine EnterClouds() {
+    co_await GameManager::Instance()->StartRoutine(Loading::Instance()->PlaySliderAnimAfterLoad());
+    UIManager::Instance()->OpenPage(UIType::LoadingCloud, {true});
+    Loading::Instance()->PlayDisappearAnim();
+    co_await Engine::Seconds(UnderCloud);
+    Messager::Dispatch(MessageCmd::CloseLoadCloud);
+}
+
+// This version is not supported any more. True when the player can only get a new one.
+bool AskForUpdate() {
+    if (!Data::VersionUpdate::VersionUpdateDataManager::Instance()->IsForceUpdateVersion(EnvDataManager::Instance()->CurVersion())) {
+        return false;
+    }
+    UIManager::Instance()->OpenPage(UIType::NewUpdate, {std::any(), [] { GameManager::QuitGame(); }, false});
+    UIManager::Instance()->SetInputActive(true);
+    Loading::Close();
+    return true;
+}
+
+// The first level, whose start closes the loading screen, or home.
+void EnterGame() {
+    auto& pages = *UIManager::Instance();
+    bool& isNewPlayer = Data::Question::QuestionDataManager::Instance()->IsNewPlayer();
+    LevelDataManager::Instance()->UpdateForAppStart(isNewPlayer);
+    if (std::exchange(isNewPlayer, false)) {
+        pages.SetInputActive(true);
+        pages.ClosePage(UIType::GameNavigationBar);
+        Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1);
+        return;
+    }
+    using namespace UI::GameNavigation;
+    pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(),
+                                               GameLevelFrom::EnterGame, CloudLeaveTime});
+    pages.SetInputActive(true);
+    Loading::Close();
+}
+
 }  // namespace
 
 Engine::Routine GameManager::Setup() {
     co_await StartRoutine(RunSteps(*this, SetupSteps));
+    co_await StartRoutine(EnterClouds());
+    if (!AskForUpdate()) {
+        EnterGame();
+        co_await Engine::NextFrame();
+    }
     LauncherDefine::StopTimeThread();
+    AnalyzeMgr::SendPerfMonitor(LauncherDefine::LoadTime(), "loading_scr");
+    AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceLoadingScr);
     hasInit_ = true;
+    DreamAlbum::DreamAlbumViewManager::Create();
 }
 
-void GameManager::ReloadSetUp() { StartRoutine(RunSteps(*this, ReSetupSteps)); }
+void GameManager::ReloadSetUp() {
+    Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
+    UIManager::Instance()->SetInputActive(false);
+    StartRoutine(ReSetup());
+}
+
+Engine::Routine GameManager::ReSetup() {
+    co_await StartRoutine(RunSteps(*this, ReSetupSteps));
+    co_await StartRoutine(EnterClouds());
+    EnterGame();
+}
 
 void GameManager::QuitGame() { Platform::Device::DeviceDefine::QuitApp(); }
 
@@ -183,6 +289,8 @@ void GameManager::OnUpdate() {
 void GameManager::OnPause(bool paused) {
     LauncherDefine::PauseSessionId(paused);
     if (!hasInit_) return;
+    LogicManager::UpdateTimeByApplicationPause();
+    View::Play::GridView::Instance()->HideLine();
     auto& stopwatch = *Timer::TimerManager::Instance();
     stopwatch.OnApplicationPause(paused);
     LogicManager::UpdateTimeByApplicationPause();

@@ -22,6 +22,8 @@ protected:
     void OnQuit() override;
 
 private:
+    Engine::Routine ReSetup();
+
     bool hasInit_ = false;
 };
 

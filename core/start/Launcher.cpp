@@ -12,9 +12,15 @@
 #include "core/start/LauncherDefine.h"
 #include "core/start/StartStep.h"
 #include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
 #include "engine/scene/ClassRegistry.h"
+#include "events/album/DreamAlbumViewManager.h"
+#include "platform/ad/AdMgr.h"
 #include "platform/device/DeviceDefine.h"
+#include "platform/push/PushMgr.h"
+#include "shop/PurchaseMgr.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/Loading.h"
 
 using Bundle::Runtime::BundleManager;
 using Engine::Node;
@@ -23,18 +29,23 @@ namespace Logic {
 namespace {
 
 constexpr StartStep Steps[] = {
-    {[](Node&) { LauncherDefine::StarTimeThread(); }},
+    {[](Node&) { LauncherDefine::StarTimeThread(); }, nullptr, "start"},
     {[](Node&) { Platform::Device::DeviceDefine::Init(); }},
     {[](Node&) { LauncherDefine::Init(); }},
     {[](Node& node) { BundleManager::Create(node); }, [] { return BundleManager::Instance()->Init(); }},
     {[](Node&) { Locale::LocaleManager::Create(); }},
+    {nullptr, [] { return UI::Loading::Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node& node) { UI::UIManager::Create(node); }},
     {[](Node&) { Store::StoreManager::Create(); }},
     {[](Node&) { Data::EnvDataManager::Create(); }},
+    {[](Node&) { Platform::Ad::AdMgr::Create(); }, nullptr, "adsdk"},
     {[](Node&) { Config::ConfigManager::Create(true); }},
+    {[](Node&) { Platform::Push::PushMgr::SetPushActive(Store::StoreRoot::Inst->Settings.IsNotifyOn); }, nullptr, "push"},
     {[](Node& node) { Sound::SoundManager::Create(node); }},
     {[](Node&) { VibrateManager::Create(); }},
+    {[](Node&) { Platform::Purchase::PurchaseMgr::Create(); }},
     {[](Node& node) { Delay::DelayViewManager::Create(node); }},
+    {[](Node&) { DreamAlbum::DreamAlbumViewManager::Create(); }},
     {[](Node& node) { GameManager::Create(node); }},
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace Platform::AbTest {
@@ -7,6 +8,7 @@ namespace Platform::AbTest {
 // Which variant of the game this player gets.
 class AbTestMgr {
 public:
+    static const std::string& GetGroupId();  // known from the first moment on
     // Notes that the player has met the experiment. No experiment of today wants to know.
     static void StainDefaultExperimentByKey(std::string_view /*key*/) {}
 };

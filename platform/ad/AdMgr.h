@@ -14,14 +14,16 @@ enum class AdState { None, Success, NotAllowed, Removed, HasCooldown, Logic };
 // What becomes of an ad that was asked for.
 enum class AdShowType { None, NotReady, BeforeShow, Show, Complete, Close, NoCanShow };
 
-// Shows ads. No ad is ever ready while no client brings any.
+// Shows the ads that the phone's library has. There are only rewarded ones yet.
 class AdMgr : public Utils::Singleton<AdMgr> {
 public:
     using Callback = std::function<void(AdShowType)>;
 
+    void Init();
+
     // A rewarded ad for a place in the game; without a ready one the callback gets NotReady.
-    void ShowReward(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NotReady); }
-    void ShowRewardDirect(std::string_view /*position*/, const Callback& callback) { callback(AdShowType::NoCanShow); }
+    void ShowReward(std::string_view position, const Callback& callback);
+    void ShowRewardDirect(std::string_view position, const Callback& callback);  // does not ask first
 
     // An ad between two screens. Only after Success the callback is told what becomes of it.
     AdState TryShowInter(std::string_view /*position*/, const Callback& /*callback*/) { return AdState::NotAllowed; }
@@ -33,6 +35,12 @@ public:
     void SetBannerAllowed(bool) {}
     void ShowBanner() {}
     void HideBanner() {}
+
+private:
+    void Tell(AdShowType what);
+
+    bool isRewardReady_ = false;
+    Callback onReward_;  // who waits for the ad on the screen
 };
 
 }  // namespace Platform::Ad

@@ -127,10 +127,9 @@ void AbstractUIManager::Open(BasePage& page, UILayer layer, const PageArgs& args
 }
 
 void AbstractUIManager::ClosePage(Core::UIType uiType, bool isRemove) {
-    const UIInfo* info = FindInfo(uiType);
-    BasePage* page = info ? FindPage(uiType) : nullptr;
+    BasePage* page = FindPage(uiType);
     if (!page || !page->IsOpening) return;
-    page->OnClose([this, page, layer = info->Layer, uiType, isRemove] {
+    page->OnClose([this, page, layer = FindInfo(uiType)->Layer, uiType, isRemove] {
         AfterClose(*page, layer);
         if (isRemove || page->IsRemove) RemovePage(uiType);
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/utils/ComponentSingleton.h"
+#include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
 
 // The bar at the foot of the home screens, and the tab that it shows.
@@ -12,17 +13,24 @@ enum class BottomNavigationFrom { None, EnterGame, FromLevel, FromDc, FromMiner 
 // Why the level map opens.
 enum class GameLevelFrom { None, EnterGame, FromLevel, FromDc, FromMiner, OtherNavigation };
 
-// There is none before the home screens were opened.
-class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBarPage> {
+// There is none before the game is set up. It has no tabs yet: whoever comes home goes
+// straight on to the next level.
+class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBarPage, GamePage> {
 public:
     void MoveToIndex(BottomNavigation, PageArgs) {}  // the arguments are for the tab's page
     bool CanCheckGuide() const { return false; }     // pop-ups may come now
-    bool IsPageOpening(UIType) const { return false; }  // that page is the open tab
+    bool IsPageOpening(Core::UIType) const { return false; }  // that page is the open tab
 
     static bool IsOpening() {  // the player is on the home screens
         auto* pages = UIManager::Instance();
-        return pages && pages->CheckPageIsOpening(UIType::GameNavigationBar);
+        return pages && pages->CheckPageIsOpening(Core::UIType::GameNavigationBar);
     }
+
+    void OnUpdate() override;
+
+protected:
+    void Init() override { BecomeInstance(); }
+    void Prepare(const PageArgs& args) override;
 };
 
 }  // namespace UI::GameNavigation

@@ -1,6 +1,9 @@
 #include "ui/home/HomeClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "ui/home/GameNavigation.h"
+#include "ui/home/Loading.h"
+#include "ui/home/LoadingCloudPage.h"
 #include "ui/home/MessagePages.h"
 
 namespace UI {
@@ -11,6 +14,9 @@ void RegisterHomeClasses() {
     RegisterComponent<Common::CommonTwoMsgPage>("CommonTwoMsgPage");
     RegisterComponent<Common::SkipStagePage>("SkipStagePage");
     RegisterComponent<ConfirmExit::ConfirmExitPage>("ConfirmExitPage");
+    RegisterComponent<GameNavigation::GameNavigationBarPage>("GameNavigationBarPage");
+    RegisterComponent<Loading::Loading>("Loading");
+    RegisterComponent<Loading::LoadingCloudPage>("LoadingCloudPage");
 }
 
 }  // namespace UI
