@@ -43,10 +43,10 @@ struct GamePropUse {
 // Which dialog was opened, from where and how.
 struct DlgShow {
     enum class DlgNameEnum {
-        DlgNameGameExitDlg, DlgNameGetbulletDlg, DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg,
-        DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
+        DlgNameElementhintDlg, DlgNameGameExitDlg, DlgNameGameSettingDlg, DlgNameGetbulletDlg, DlgNameMinerCollectallDlg,
+        DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
     };
-    enum class SourceEnum { SourceGameScr, SourceMainScr, SourceOutmoveDlg };
+    enum class SourceEnum { SourceGameScr, SourceGameSettingDlg, SourceMainScr, SourceOutmoveDlg };
     enum class TimingEnum { TimingAuto, TimingClick };
 };
 
@@ -55,7 +55,7 @@ struct ScrShow {
     enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr };
     enum class SourceEnum {
         SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceLoadingScr, SourceMainStageDlg,
-        SourceNewUser, SourceWinDlg
+        SourceNewUser, SourceSettingsHomeBtn, SourceWinDlg
     };
 };
 
@@ -69,13 +69,16 @@ struct AdShowTiming {
 // Which button was tapped, and where.
 struct BtnClick {
     enum class BtnNameEnum {
-        BtnNameGameExitClose, BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn,
-        BtnNameShopBtn
+        BtnNameBulletBlackhole, BtnNameBulletCharger, BtnNameBulletLaser, BtnNameBulletRainbow, BtnNameGameExitClose,
+        BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn, BtnNameSettingBtn, BtnNameShopBtn
     };
     enum class SourceEnum {
         SourceDcDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
     };
-    enum class TimingEnum { TimingBuy, TimingClose, TimingVoid, TimingWatch };
+    enum class TimingEnum {
+        TimingBuy, TimingClose, TimingElementhintDlg, TimingHome, TimingMusic, TimingRetry, TimingShake, TimingSound,
+        TimingVoid, TimingWatch
+    };
 };
 
 // A product was chosen in the shop. The original source is where the shop was opened.
@@ -122,6 +125,7 @@ public:
     static void SendPropUse(GamePropUse::TypeEnum) {}
     static void SendDlgShow(DlgShow::DlgNameEnum, DlgShow::SourceEnum, DlgShow::TimingEnum) {}
     static void SendBtnClick(BtnClick::BtnNameEnum, BtnClick::SourceEnum, BtnClick::TimingEnum) {}
+    static void SendBtnClick(BtnClick::BtnNameEnum, BtnClick::SourceEnum, std::string_view /*timing*/) {}  // a level's number
     static void SendSrcShow(ScrShow::ScrNameEnum, ScrShow::SourceEnum) {}
     static void SendLevelLockEvent(bool /*isLock*/, int /*level*/) {}
     static void SendRateState(RateState::RateShowEnum) {}

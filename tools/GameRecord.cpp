@@ -8,7 +8,8 @@ void GameRecord::StartNewGame() {
 
 void GameRecord::AddShot(TurnType type, Engine::Vec3 startPos, std::optional<Utils::Hex> cell) {
     Utils::Hex hit = cell.value_or(NoCell);
-    turns_.push_back({.Type = type, .SX = startPos.x, .SY = startPos.y, .TX = touchEndPos_.x, .TY = touchEndPos_.y,
+    turns_.push_back({.Type = type, .SX = startPos.x, .SY = startPos.y,
+                      .TSX = touchStartPos_.x, .TSY = touchStartPos_.y, .TX = touchEndPos_.x, .TY = touchEndPos_.y,
                       .EX = static_cast<float>(hit.X), .EY = static_cast<float>(hit.Y)});
 }
 

@@ -22,7 +22,8 @@ enum class TurnType {
 struct RoundMsg {
     TurnType Type = TurnType::Start;
     float SX = 0, SY = 0;  // the launcher
-    float TX = 0, TY = 0;  // where the finger was let go
+    float TSX = 0, TSY = 0;  // where the finger went down
+    float TX = 0, TY = 0;    // ... and was let go
     float EX = 0, EY = 0;
 };
 
@@ -37,6 +38,7 @@ public:
     bool CanStart = false;    // the board is in place: recorded turns may be played
     int Random = 0;           // seed of the play stream, for the next recorded game
 
+    void SaveTouchStartPos(Engine::Vec3 pos) { touchStartPos_ = pos; }
     void SaveTouchEndPos(Engine::Vec3 pos) { touchEndPos_ = pos; }
 
     void StartNewGame();               // forgets the turns of the last one
@@ -49,7 +51,7 @@ public:
 
 private:
     std::vector<RoundMsg> turns_;
-    Engine::Vec3 touchEndPos_;
+    Engine::Vec3 touchStartPos_, touchEndPos_;
 };
 
 }  // namespace Logic

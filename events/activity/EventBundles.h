@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/resource/BundleManager.h"
+#include "events/activity/ActivityDataManager.h"
 
 namespace Data::Activity {
 
@@ -12,6 +13,12 @@ bool HasAllBundles() {
         if (!content || !content->Exist(bundle.Res, true)) return false;
     }
     return true;
+}
+
+// The event runs, and can be shown.
+template <class Bundles>
+bool RunsWithContent(ActivityType event) {
+    return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening) && HasAllBundles<Bundles>();
 }
 
 }  // namespace Data::Activity

@@ -5,7 +5,6 @@
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
-#include "events/activity/ActivityDataManager.h"
 #include "events/activity/EventBundles.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
@@ -19,9 +18,8 @@
 namespace Logic::Play {
 
 using namespace Data::Play;
-using Data::Activity::ActivityDataManager;
-using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
+using Data::Activity::RunsWithContent;
 using Data::Random::RandomDefine;
 using Grid::GridData;
 using Utils::Hex;
@@ -90,31 +88,26 @@ std::vector<Hex> FindCells(std::size_t wanted) {
     return cells;
 }
 
-template <class Bundles>
-bool Runs(ActivityType event) {
-    return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening) && Data::Activity::HasAllBundles<Bundles>();
-}
-
 // The jigsaw wants one with every fifth win, until the picture can be finished.
 bool WantsJigsaw() {
     const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(JigsawPieceId);
-    return Runs<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
+    return RunsWithContent<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
            !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;
 }
 
 std::vector<PuzzleType> WantedPieces() {
     std::vector<PuzzleType> pieces;
     if (WantsJigsaw()) pieces.push_back(PuzzleType::Jigsaw);
-    if (Runs<::Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
+    if (RunsWithContent<::Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
         Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening) {
         pieces.push_back(PuzzleType::Unicorn);
     }
-    if (Runs<::Config::ConfDreamMinerBundle>(ActivityType::DreamMiner) &&
+    if (RunsWithContent<::Config::ConfDreamMinerBundle>(ActivityType::DreamMiner) &&
         Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening()) {
         pieces.insert(pieces.end(), 3, PuzzleType::Miner);
     }
-    if (Runs<::Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
+    if (RunsWithContent<::Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
         Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening() &&
         !Handler::FortuneFlowerHandler::IsReachMaxLevel()) {
         pieces.push_back(PuzzleType::Flower);

@@ -18,10 +18,10 @@ using Platform::Ad::AdState;
 using UI::UIManager;
 using UI::UIType;
 
-void ResultPage::OpenAfterAd(std::function<void()> open) {
+void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
     constexpr float Patience = 0.2f;
     if (UIManager::Instance()->CheckPageIsOpening(UIType::PreloadAd)) {  // another one is on its way
-        Delay::DelayViewManager::Instance()->Delay(Patience, [open = std::move(open)] { OpenAfterAd(open); });
+        Delay::DelayViewManager::Instance()->Delay(Patience, [open = std::move(open), place = std::string(place)] { OpenAfterAd(open, place); });
         return;
     }
     // The first answer counts: a showing that fails may report nothing but its end.
@@ -29,7 +29,7 @@ void ResultPage::OpenAfterAd(std::function<void()> open) {
         if (auto call = std::exchange(*open, {})) call();
     };
     auto* ads = AdMgr::Instance();
-    bool isShown = ads && ads->TryShowInter("game_end", [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
+    bool isShown = ads && ads->TryShowInter(place, [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
     if (!isShown) openOnce();
 }
 

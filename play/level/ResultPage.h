@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "ui/framework/UIManager.h"
 
@@ -10,7 +11,7 @@ namespace Logic::Play {
 // Whatever becomes of the advertisement, the page opens, and only once.
 class ResultPage {
 public:
-    static void OpenAfterAd(std::function<void()> open);
+    static void OpenAfterAd(std::function<void()> open, std::string_view place = "game_end");  // the place tells whether one is due
     static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
 
     // The home screens take the place of the board. A loading cloud may need some seconds to leave.

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/Toggle.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widget/ButtonExtension.h"
@@ -10,6 +11,13 @@ using UI::Extension::ButtonExtension;
 using UI::Extension::ToggleExtension;
 
 namespace UI::Core {
+
+void PageEvents::On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind, std::function<void(Engine::PointerEvent&)> action) {
+    trigger.Add(kind, std::move(action));
+    undo_.push_back([trigger = Engine::Handle<Engine::EventTrigger>(&trigger)] {
+        if (trigger) trigger->Clear();
+    });
+}
 
 void PageEvents::Click(Engine::Button* button, std::function<void()> action, Sound::SoundIndex sound) {
     ButtonExtension::AddListener(button, std::move(action), sound);

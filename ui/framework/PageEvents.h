@@ -9,9 +9,11 @@
 #include "core/sound/SoundIndex.h"
 #include "engine/base/Signal.h"
 #include "engine/scene/Node.h"
+#include "engine/ui/PointerEvents.h"
 
 namespace Engine {
 class Button;
+class EventTrigger;
 class Toggle;
 }  // namespace Engine
 
@@ -47,6 +49,7 @@ public:
             if (owner) signal.Remove(listener);
         });
     }
+    void On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind, std::function<void(Engine::PointerEvent&)> action);
     // See ButtonExtension and ToggleExtension.
     void Click(Engine::Button* button, std::function<void()> action, Sound::SoundIndex sound = Sound::SoundIndex::CommonClick);
     void Switch(Engine::Toggle* toggle, std::function<void()> action);

@@ -1,0 +1,216 @@
+#include "ui/level/AimInput.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+#include "core/message/Messager.h"
+#include "core/utils/InputListener.h"
+#include "engine/app/Input.h"
+#include "engine/app/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/UiRect.h"
+#include "play/flow/AimRange.h"
+#include "play/flow/LogicManager.h"
+#include "play/model/PanelData.h"
+#include "play/view/GridView.h"
+#include "progress/timer/TimerDataManager.h"
+#include "tools/GameRecord.h"
+#include "ui/bindings/GamePlayUI.h"
+#include "ui/framework/PageEvents.h"
+#include "ui/framework/widget/ItemToastView.h"
+#include "ui/level/LauncherRing.h"
+
+using Data::Play::ItemColor;
+using Data::Play::Panel::PanelData;
+using Data::Timer::TimerDataManager;
+using Engine::Vec2;
+using Engine::Vec3;
+using Logic::LogicManager;
+using Logic::Play::AimRange;
+using Message::MessageCmd;
+using Message::Messager;
+
+namespace UI::GamePlay {
+namespace {
+
+constexpr Vec2 Nowhere{-10000, -10000};
+constexpr float DeadZone = 1;     // pixels that a finger may tremble
+constexpr float Tolerance = 0.1f;  // below the lowest aim, in the world
+constexpr float TapTime = 0.4f;    // seconds; a longer press does not swap
+constexpr float ArrowFade = 0.1f, TopFade = 0.2f, FaintTop = 0.1f;
+constexpr float ArrowRange = 1;  // above the launcher the arrow has its full length
+constexpr float ArrowMinHeight = 160, ArrowMaxHeight = 200;
+
+// The clip that colours the arrow has a place for each colour of bullets.
+constexpr float ClipFrameRate = 60;
+constexpr std::pair<ItemColor, int> ColorFrames[] = {
+    {ItemColor::Red, 1},     {ItemColor::Yellow, 5},  {ItemColor::Blue, 10}, {ItemColor::Green, 15},
+    {ItemColor::Indigo, 20}, {ItemColor::Purple, 25}, {ItemColor::Pink, 30}, {ItemColor::Orange, 35},
+};
+constexpr int OtherFrame = 40;
+
+Vec3 FingerInWorld() {
+    const Engine::ScreenProfile& screen = Engine::Screen::Profile();
+    Vec2 finger = Engine::Input::GetPointer().position;
+    Vec3 onScreen{std::clamp(finger.x, 0.0f, static_cast<float>(screen.width)),
+                  std::clamp(finger.y, 0.0f, static_cast<float>(screen.height)), 0};
+    return Engine::Camera::Main()->ScreenToWorld(onScreen);
+}
+
+}  // namespace
+
+AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring) : ui_(ui), ring_(ring), oldPointer_(Nowhere) {
+    ui.ArrowBgCanvasGroup->SetAlpha(0);
+}
+
+void AimInput::Listen(Core::PageEvents& events) {
+    using Engine::PointerEvent;
+    using Kind = Engine::PointerEventKind;
+    auto start = [this](PointerEvent&) { Aim(true); };
+    auto move = [this](PointerEvent&) { Aim(false); };
+    auto end = [this](PointerEvent& event) { Release(event); };
+
+    auto& surface = *ui_.InputInputListener;
+    events.On(surface, surface.OnDown, start);
+    for (auto* signal : {&surface.OnDragBegin, &surface.OnDragging, &surface.OnLongPress}) events.On(surface, *signal, move);
+    for (auto* signal : {&surface.OnUp, &surface.OnDragEnd}) events.On(surface, *signal, end);
+
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
+        pressTime_ = Engine::Clock::Time();
+        UpdateArrow();
+    });
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::Drag, move);
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::EndDrag, end);
+    events.Click(ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
+    events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });
+}
+
+Vec3 AimInput::Launcher() const { return ui_.UseGo->Position(); }
+
+std::optional<Vec3> AimInput::AimPoint(Vec3 finger) const {
+    float lowest = Launcher().y + AimRange::Lowest;
+    if (finger.y <= lowest - Tolerance) return std::nullopt;
+    finger.x = std::clamp(finger.x, -AimRange::HalfWidth, AimRange::HalfWidth);
+    finger.y = std::max(finger.y, lowest);
+    return finger;
+}
+
+void AimInput::Aim(bool isStart) {
+    if (View::Play::GridView::Instance()->IsMoving) return;
+    if (!std::exchange(isShowLine_, true)) TimerDataManager::Instance()->StartDragGameTimer();
+    choosing_ = true;
+
+    auto& play = *LogicManager::Instance();
+    std::optional<Vec3> point = AimPoint(FingerInWorld());
+    if (!point) return play.HideLine();
+
+    Vec2 pointer = Engine::Input::GetPointer().position;
+    if ((pointer - oldPointer_).Length() < DeadZone) return;
+    oldPointer_ = pointer;
+
+    FadeTop(FaintTop);
+    Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, true);
+    Messager::Dispatch(MessageCmd::DailyPuzzleResetEachDelay);
+    if (isStart) Logic::GameRecord::Instance()->SaveTouchStartPos(*point);
+    Messager::Dispatch(MessageCmd::SaveTouchPos, *point);
+    if (play.ShootOnScreen(*point, Launcher())) {
+        ui_.GuideToastBomb2ToastView->SetVisible(false);
+        ui_.GuideToastRocket2ToastView->SetVisible(false);
+        UpdateArrow();
+    }
+    if (PanelData::Instance()->IsLaserType()) {
+        ui_.UseLaserGo->SetLocalAngles({0, 0, TurnToward(*point, ui_.UseLaserGo->LocalAngles().z)});
+    }
+}
+
+void AimInput::Release(const Engine::PointerEvent& event) {
+    HideArrow();
+    auto& play = *LogicManager::Instance();
+    if (!canShoot_ || ring_.IsTurning()) {
+        EndDragTime();
+        return play.OnShootFail();
+    }
+    if (!std::exchange(choosing_, false)) return;
+    EndDragTime();
+    FadeTop(1);
+    Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, false);
+
+    Vec3 finger = FingerInWorld();
+    Logic::GameRecord::Instance()->SaveTouchEndPos(finger);
+    std::optional<Vec3> point = AimPoint(finger);
+    if (!point || event.Cancelled) return play.HideLine();
+    play.OnShoot(*point, Launcher());
+    oldPointer_ = Nowhere;
+}
+
+void AimInput::Resume() {
+    if (!choosing_) return;
+    if (isShowLine_) {
+        EndDragTime();
+        LogicManager::Instance()->OnShootFail();
+    }
+    Aim(false);
+}
+
+void AimInput::EndDragTime() {
+    if (std::exchange(isShowLine_, false)) TimerDataManager::Instance()->EndDragGameTimer();
+}
+
+void AimInput::OnSwitch() {
+    HideArrow();
+    if (ring_.IsTurning()) return;
+    if (Engine::Clock::Time() - pressTime_ >= TapTime * Engine::Clock::TimeScale()) return;
+    LogicManager::Instance()->OnSwitchRarara();
+}
+
+void AimInput::FadeTop(float alpha) {
+    topFade_.Kill();
+    topFade_ = FadeTo(*ui_.TopUICanvasGroup, alpha, TopFade);
+}
+
+// --- The arrow
+
+void AimInput::HideArrow() {
+    arrowFade_.Kill();
+    arrowFade_ = FadeTo(*ui_.ArrowBgCanvasGroup, 0, ArrowFade);
+    isArrowHidden_ = true;
+}
+
+float AimInput::TurnToward(Vec3 point, float present) const {
+    Vec3 way = point - Launcher();
+    if (way.x == 0 && way.y == 0) return present;
+    return -std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>;
+}
+
+void AimInput::UpdateArrow() {
+    Vec3 finger = FingerInWorld();
+    float height = finger.y - Launcher().y;
+    float length = std::clamp(height / ArrowRange, 0.0f, 1.0f);
+    ui_.ArrowFgTrans->SetSizeDelta({ui_.ArrowFgTrans->SizeDelta().x, Engine::Mix(ArrowMinHeight, ArrowMaxHeight, length)});
+    if (height <= 0) {
+        if (!isArrowHidden_) HideArrow();
+        return;
+    }
+    if (std::exchange(isArrowHidden_, false)) {
+        arrowFade_.Kill();
+        arrowFade_ = FadeTo(*ui_.ArrowBgCanvasGroup, 1, ArrowFade);
+    }
+    ui_.ArrowBgGo->SetLocalAngles({0, 0, TurnToward(finger, ui_.ArrowBgGo->LocalAngles().z)});
+    ColorArrow();
+}
+
+void AimInput::ColorArrow() {
+    const auto& launcher = *PanelData::Instance();
+    auto isColor = [color = launcher.GetUseRararaColor()](const auto& entry) { return entry.first == color; };
+    auto found = std::find_if(std::begin(ColorFrames), std::end(ColorFrames), isColor);
+    int frame = launcher.IsRararaType() && found != std::end(ColorFrames) ? found->second : OtherFrame;
+    ui_.ArrowBgAnim->Pose(static_cast<float>(frame) / ClipFrameRate);
+}
+
+}  // namespace UI::GamePlay

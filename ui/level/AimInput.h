@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Math.h"
+#include "engine/motion/Tween.h"
+
+namespace Engine {
+struct PointerEvent;
+}
+namespace UI {
+class GamePlayUI;
+namespace Core {
+class PageEvents;
+}
+}  // namespace UI
+
+namespace UI::GamePlay {
+
+class LauncherRing;
+
+// Turns the finger into an aim and a shot, and its tap on the launcher into a swap.
+// The board draws the aim line; here are the arrow over the launcher and the top of
+// the page, which fades while it would be in the way.
+//
+// A finger that is let go while the launcher moves has not shot: its aim comes back
+// when play is at rest again.
+class AimInput {
+public:
+    AimInput(GamePlayUI& ui, const LauncherRing& ring);
+    void Listen(Core::PageEvents& events);
+
+    void Reset() { isShowLine_ = false; }             // a game starts
+    void LetShoot(bool canShoot) { canShoot_ = canShoot; }  // the launcher stands in its place
+    void Resume();                                    // play is at rest
+    void HideArrow();
+
+private:
+    void Aim(bool isStart);
+    void Release(const Engine::PointerEvent& event);
+    void EndDragTime();
+    void OnSwitch();
+    void UpdateArrow();
+    void ColorArrow();
+    void FadeTop(float alpha);
+    Engine::Vec3 Launcher() const;
+    float TurnToward(Engine::Vec3 point, float present) const;
+    // Where the aim points, or none below the launcher.
+    std::optional<Engine::Vec3> AimPoint(Engine::Vec3 finger) const;
+
+    GamePlayUI& ui_;
+    const LauncherRing& ring_;
+    bool canShoot_ = false;
+    bool choosing_ = false;    // a finger aims
+    bool isShowLine_ = false;  // ... and its time is counted
+    bool isArrowHidden_ = true;
+    Engine::Vec2 oldPointer_;  // where the aim was last drawn
+    double pressTime_ = 0;     // of the launcher
+    Engine::Tween arrowFade_, topFade_;
+};
+
+}  // namespace UI::GamePlay
