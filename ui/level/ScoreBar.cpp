@@ -122,7 +122,7 @@ void ScoreBar::Fly(Star& star) {
                                        .IsPlayEffect = true});
     star.flight->Data = goal;
     star.flightId = star.flight->Id;
-    PfxManager::Instance()->ShowEffect(star.flight, true);
+    PfxManager::Instance()->ShowEffect(star.flight);
     Logic::Play::PlayViewManager::Instance()->AddOverPfxInfo(star.flight);
 }
 
