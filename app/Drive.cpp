@@ -153,7 +153,7 @@ private:
         Frames(FrameTime * 2);
     }
 
-    void Drag(Words& words) {
+    void Hold(Words& words) {
         Vec2 from = Place(words), to = Place(words);
         float seconds = std::max(words.Number(), FrameTime);
         finger_->next.pointer.position = from;
@@ -163,8 +163,14 @@ private:
             finger_->next.pointer.position = Mix(from, to, std::min(time / seconds, 1.0f));
             Frames(FrameTime);
         }
+    }
+    void Release(Words&) {
         finger_->Release();
-        Frames(FrameTime * 2);
+        Frames(FrameTime);
+    }
+    void Drag(Words& words) {
+        Hold(words);
+        Release(words);
     }
 
     void Press(Words& words) {
@@ -207,9 +213,9 @@ private:
         void (Driver::*run)(Words&);
     };
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},     {"tap", &Driver::Tap},     {"drag", &Driver::Drag},   {"key", &Driver::Press},
-        {"shot", &Driver::Shot},     {"expect", &Driver::Expect}, {"pause", &Driver::Pause}, {"resume", &Driver::Resume},
-        {"day", &Driver::Day},       {"play", &Driver::Play},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},     {"expect", &Driver::Expect},
+        {"pause", &Driver::Pause},     {"resume", &Driver::Resume}, {"day", &Driver::Day},       {"play", &Driver::Play},
     };
 
     std::string folder_;

@@ -51,9 +51,10 @@ void PlayManager::OnUpdate() {
     if (StateBase* state = PlayStateMachine::Instance()->GetCurState()) state->OnUpdate();
 }
 
+// Views second: what the player does is seen in the same frame.
 void PlayManager::UpdateCmd() {
-    UpdateView();
     UpdateLogic();
+    UpdateView();
 }
 
 void PlayManager::UpdateView() {

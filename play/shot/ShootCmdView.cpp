@@ -5,6 +5,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/sound/SoundManager.h"
+#include "engine/time/Clock.h"
 #include "play/shot/ShootCmd.h"
 #include "play/view/ElementView.h"
 #include "play/view/GridView.h"
@@ -33,6 +34,7 @@ using View::Play::PlayViewDefine;
 namespace {
 
 constexpr float WallTolerance = 0.001f;
+constexpr float LongestFrame = 1 / 30.0f;
 constexpr float ShakeTime = 0.15f;   // one way
 constexpr float ShakeStep = 0.05f;   // neighbours feel it less, the farther away they are
 constexpr float ShakeDelay = 0.2f;   // ... and later: part of the shake time for each cell
@@ -113,8 +115,11 @@ void ShootCmd::Fly(ElementView& view) {
     const auto& points = path_.BallPoints;
     view.SetPosition(points.front().x, points.front().y);
     float rightWall = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
+    // It leaves in the very frame in which the finger lets go.
+    float ahead = std::min(Engine::Clock::FrameTime(), LongestFrame);
     ForEachStretch([&](const Vec3& to, float start, float time) {
-        landing_ = Engine::MoveLocalTo(view.GetNode(), {to.x, to.y, view.GetNode().LocalPosition().z}, time).SetDelay(start);
+        landing_ = Engine::MoveLocalTo(view.GetNode(), {to.x, to.y, view.GetNode().LocalPosition().z}, time);
+        start > 0 ? void(landing_.SetDelay(std::max(start - ahead, 0.0f))) : landing_.GoTo(ahead);
         bool isWall = std::abs(to.x) < WallTolerance || std::abs(to.x - rightWall) < WallTolerance;
         if (isWall) PlaySound(SoundIndex::GamePlayRebound, start);
         if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start);

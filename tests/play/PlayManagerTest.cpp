@@ -54,11 +54,11 @@ TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
     Add('b', true);
     Add('c');
     Frames(1);
-    EXPECT_EQ(log, "a");
+    EXPECT_EQ(log, "aA");
     Frames(1);
     EXPECT_EQ(log, "aAb");
     Frames(1);
-    EXPECT_EQ(log, "aAbc");
+    EXPECT_EQ(log, "aAbcC");
     EXPECT_FALSE(board.Rules.HasLogicCmd());
     Frames(2);
     EXPECT_EQ(log, "aAbcC");
@@ -68,11 +68,11 @@ TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
     Frames(1);
     Add('e');
     board.Rules.BreakCmd();
-    EXPECT_EQ(log, "aAbcCd!");
+    EXPECT_EQ(log, "aAbcCdD!");
     EXPECT_TRUE(board.Rules.HasLogicCmd());
     board.Rules.Reload();
     Frames(3);
-    EXPECT_EQ(log, "aAbcCd!");
+    EXPECT_EQ(log, "aAbcCdD!");
 }
 
 TEST_F(PlayManagerTest, WithoutAWindowThereAreNoViews) {

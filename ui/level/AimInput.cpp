@@ -170,6 +170,7 @@ void AimInput::OnSwitch() {
 }
 
 void AimInput::FadeTop(float alpha) {
+    if (std::exchange(topAlpha_, alpha) == alpha) return;  // every move of the finger asks for it
     topFade_.Kill();
     topFade_ = FadeTo(*ui_.TopUICanvasGroup, alpha, TopFade);
 }

@@ -56,6 +56,7 @@ private:
     bool isArrowHidden_ = true;
     Engine::Vec2 oldPointer_;  // where the aim was last drawn
     double pressTime_ = 0;     // of the launcher
+    float topAlpha_ = 1;       // where it fades to
     Engine::Tween arrowFade_, topFade_;
 };
 
