@@ -24,7 +24,10 @@
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
+#include "play/flow/LogicManager.h"
+#include "play/model/PlayDataManager.h"
 #include "progress/handler/PlayHandler.h"
+#include "tools/GoodPlayer.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
@@ -34,6 +37,8 @@ using namespace Engine;
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
+constexpr float AimTime = 0.3f;
+constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 
 class Finger : public InputSource {
 public:
@@ -145,8 +150,9 @@ private:
 
     void Wait(Words& words) { Frames(words.Number()); }
 
-    void Tap(Words& words) {
-        finger_->next.pointer.position = Place(words);
+    void Tap(Words& words) { TapAt(Place(words)); }
+    void TapAt(Vec2 place) {
+        finger_->next.pointer.position = place;
         finger_->Press();
         Frames(FrameTime * 3);
         finger_->Release();
@@ -155,7 +161,9 @@ private:
 
     void Hold(Words& words) {
         Vec2 from = Place(words), to = Place(words);
-        float seconds = std::max(words.Number(), FrameTime);
+        Slide(from, to, std::max(words.Number(), FrameTime));
+    }
+    void Slide(Vec2 from, Vec2 to, float seconds) {
         finger_->next.pointer.position = from;
         finger_->Press();
         Frames(FrameTime);
@@ -171,6 +179,28 @@ private:
     void Drag(Words& words) {
         Hold(words);
         Release(words);
+    }
+
+    // Shoots well, by the finger alone, until the level is over.
+    void Clear(Words& words) {
+        const auto& play = *Data::Play::PlayDataManager::Instance();
+        for (int shots = static_cast<int>(words.Number()); shots > 0; --shots) {
+            for (int patience = 0; !Logic::LogicManager::Instance()->IsCanOperate(); ++patience) {
+                if (play.IsGameEnd || play.IsMoveUseUp()) return;
+                if (patience == 100) throw std::runtime_error("the level doesn't go on");
+                Frames(0.1f);
+            }
+            auto choice = Logic::GoodPlayer::Choose();
+            Vec3 launcher = FindVisible("Use")->Position();
+            if (choice.Switches) {
+                TapAt(Camera::Main()->WorldToScreen(launcher).XY());
+                Frames(0.5f);
+            }
+            Vec2 touch = Camera::Main()->WorldToScreen(launcher + Vec3(choice.Touch)).XY();
+            Slide(touch + Vec2(0, -TouchSlip), touch, AimTime);
+            finger_->Release();
+            Frames(FrameTime);
+        }
     }
 
     void Press(Words& words) {
@@ -213,9 +243,10 @@ private:
         void (Driver::*run)(Words&);
     };
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},     {"expect", &Driver::Expect},
-        {"pause", &Driver::Pause},     {"resume", &Driver::Resume}, {"day", &Driver::Day},       {"play", &Driver::Play},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},     {"drag", &Driver::Drag},   {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},   {"shot", &Driver::Shot},
+        {"expect", &Driver::Expect},   {"pause", &Driver::Pause}, {"resume", &Driver::Resume}, {"day", &Driver::Day},
+        {"play", &Driver::Play},
     };
 
     std::string folder_;
