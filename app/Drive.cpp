@@ -238,6 +238,13 @@ private:
         Frames(FrameTime);
     }
 
+    void Charge(Words& words) {
+        std::string item = words.Text();
+        auto type = item == "bomb" ? Logic::LogicManager::PanelDataType::Bomb : Logic::LogicManager::PanelDataType::Laser;
+        if (!Logic::LogicManager::Instance()->ChargePanelItem(type)) throw std::runtime_error("the level does something else");
+        Frames(FrameTime * 10);
+    }
+
     struct Step {
         const char* name;
         void (Driver::*run)(Words&);
@@ -246,7 +253,7 @@ private:
         {"wait", &Driver::Wait},       {"tap", &Driver::Tap},     {"drag", &Driver::Drag},   {"hold", &Driver::Hold},
         {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},   {"shot", &Driver::Shot},
         {"expect", &Driver::Expect},   {"pause", &Driver::Pause}, {"resume", &Driver::Resume}, {"day", &Driver::Day},
-        {"play", &Driver::Play},
+        {"play", &Driver::Play},       {"charge", &Driver::Charge},
     };
 
     std::string folder_;
