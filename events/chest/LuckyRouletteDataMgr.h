@@ -15,6 +15,7 @@ public:
     // Since the current range of chests began.
     int& RouletteNormalCount() { return Saved().RouletteNormalCount; }
     int& RouletteHotCount() { return Saved().RouletteHotCount; }
+    void ResetRouletteCounts() { RouletteNormalCount() = RouletteHotCount() = 0; }
     bool& CanOpenRoulette() { return Saved().CanOpenRoulette; }  // earned, and its page not seen yet
 
 private:

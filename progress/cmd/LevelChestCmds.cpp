@@ -12,6 +12,7 @@
 using Config::ConfLevelChest;
 using Data::LevelChest::LevelChestDataManager;
 using Data::LevelChest::LevelChestType;
+using Data::LuckyRoulette::LuckyRouletteDataMgr;
 using Delay::DelayViewManager;
 using Handler::CommonHandler;
 using Message::MessageCmd;
@@ -33,6 +34,8 @@ void OpenLevelChestCmd::OnExecute() {
     const ConfLevelChest* range = chests.GetConfig(LevelId);
     NeedView = range && LevelId >= chests.GetUnlockLevel();
     if (!NeedView) return;
+    // Each range begins with the first wheel of its lists, also when a chest came before it.
+    if (chests.LastOpenLevel() < range->LevelStart) LuckyRouletteDataMgr::Instance()->ResetRouletteCounts();
     ChestType = chests.GetLevelChestType(LevelId);
     if (ChestType != LevelChestType::Chest) {
         PrepareRoulette(*range);
@@ -51,10 +54,7 @@ void OpenLevelChestCmd::OpenChest(const ConfLevelChest& range) {
 }
 
 void OpenLevelChestCmd::PrepareRoulette(const ConfLevelChest& range) {
-    auto& roulette = *Data::LuckyRoulette::LuckyRouletteDataMgr::Instance();
-    // Each range begins with the first wheel of its list.
-    bool isNewRange = LevelChestDataManager::Instance()->LastOpenLevel() < range.LevelStart;
-    if (isNewRange) roulette.RouletteNormalCount() = roulette.RouletteHotCount() = 0;
+    auto& roulette = *LuckyRouletteDataMgr::Instance();
     bool isHot = ChestType == LevelChestType::HotRoulette;
     const std::vector<int>& wheels = isHot ? range.HotRewardGroup : range.RewardGroup;
     int turn = isHot ? roulette.RouletteHotCount() : roulette.RouletteNormalCount();

@@ -1,6 +1,10 @@
 #include "progress/handler/BoosterHandler.h"
 
+#include <algorithm>
+
 #include "analytics/AnalyzeMgr.h"
+#include "core/message/Messager.h"
+#include "play/flow/PlayCoins.h"
 #include "progress/booster/BoosterDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 
@@ -9,7 +13,16 @@ namespace Handler {
 using Data::Booster::BoosterDataDefine;
 using Data::Booster::BoosterDataManager;
 using Data::Currency::CurrencyDataManager;
+using Logic::Play::PlayCoins;
 using Platform::Analyze::NewItemChange;
+
+namespace {
+
+void Report(NewItemChange::TypeEnum type, NewItemChange::TimingEnum timing, int item, int count, NewItemChange::SourceEnum source) {
+    Platform::Analyze::AnalyzeMgr::SendNewItemChangeEvent(type, timing, item, count, 0, source, NewItemChange::EventTypeEnum::EventTypeNone);
+}
+
+}  // namespace
 
 void BoosterHandler::ClearBoosterUseList() { BoosterDataManager::Instance()->ClearBooster(); }
 
@@ -23,10 +36,19 @@ void BoosterHandler::OnPlayUseBooster() {
         bool isChosen = BoosterDataManager::Instance()->BoosterUseDic.Has(booster);
         if (!isChosen || !bag.HasCurrency(counted) || bag.CheckCurrencyIsInEndTime(timed)) continue;
         bag.SetCurrency(counted, bag.GetCurrency(counted) - 1);
-        Platform::Analyze::AnalyzeMgr::SendNewItemChangeEvent(
-            NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterUse, counted, 1, 0,
-            NewItemChange::SourceEnum::SourceUse, NewItemChange::EventTypeEnum::EventTypeNone);
+        Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterUse, counted, 1, NewItemChange::SourceEnum::SourceUse);
     }
+}
+
+bool BoosterHandler::BuyBoosterByCoin(BoosterDataDefine::GameStartEffect booster, int price) {
+    constexpr int Coins = 1, Bought = 3;
+    const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, booster, &BoosterDataDefine::Items::booster);
+    if (items == std::end(BoosterDataDefine::BoosterItems) || !PlayCoins::CanPay(price)) return false;
+    if (!CurrencyDataManager::Instance()->AddCurrency(items->counted, Bought)) return false;
+    PlayCoins::Pay(price);
+    Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterBuy, Coins, price, NewItemChange::SourceEnum::SourceUse);
+    Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNum);
+    return true;
 }
 
 }  // namespace Handler

@@ -10,6 +10,8 @@ public:
     static void ClearBoosterUseList();  // the level's dialog was closed without playing
     static void RemoveBooster(Data::Booster::BoosterDataDefine::GameStartEffect booster);
     static void OnPlayUseBooster();  // pays for them
+    // Some of its item for coins. False when nothing was bought: the coins are short, or the bag refuses it.
+    static bool BuyBoosterByCoin(Data::Booster::BoosterDataDefine::GameStartEffect booster, int price);
 };
 
 }  // namespace Handler

@@ -175,6 +175,13 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     if (pages && attempt_.IsWaiting) pages->OpenPage(UIType::ShopLoading);
 }
 
+void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
+    const auto* offer = std::ranges::find(Offers, listed.Type, &Offer::product);
+    bool isSeasonal = offer != std::end(Offers) && listed.Type != ProductType::DefaultFestivalGift;
+    Saved().CurOfferType = static_cast<int>(isSeasonal ? offer->type : OfferType::NormalOffer);
+    BuyProduct(listed.ProductId, source, {}, BuyScene::Common);
+}
+
 void ShopHandler::ForgetAttempt() {
     attempt_.IsWaiting = false;
     rewardFlyOver_.erase(attempt_.ProductId);

@@ -51,8 +51,11 @@ public:
     // --- buying. The callback comes when the reward has been shown, and hears whether there were album cards.
     static void BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
                            BuyScene scene);
+    // As the shop's list has it: one product may stand there for several seasonal offers.
+    static void BuyProduct(const ShopConfig& listed, BuySourceEnum source);
     static void BuyOfferDirect(BuySourceEnum source, OfferType type);
     static void BuyRemoveAdRightDirect(BuySourceEnum source);
+    static void SetOriginalOrderPay(OrderPay::OriginalSourceEnum source) { attempt_.OriginalOrderPay = source; }  // for its report
 
     // --- what the store answers
     static PurchaseProcessingResult BuySuccess(const PurchaseProduct& product);

@@ -59,6 +59,18 @@ TEST_F(ChestTest, OpeningGivesTheRewardOrMakesTheWheelReady) {
     EXPECT_EQ(wheel.SpinConfigId, 2);
     EXPECT_EQ(wheel.MaxSpinTimes, 3);
     EXPECT_TRUE(wheel.CanOpenRoulette());
+
+    // Another range begins with a chest; its wheels begin anew all the same.
+    Add<Config::ConfLevelChest>(0).LevelEnd = 18;
+    auto& next = Add<Config::ConfLevelChest>(1);
+    next = Add<Config::ConfLevelChest>(0);
+    next.ID = 1;
+    next.LevelStart = 19;
+    next.LevelEnd = -1;
+    wheel.RouletteNormalCount() = 3;
+    Open(19);
+    Open(23);
+    EXPECT_EQ(wheel.SpinConfigId, 1);
 }
 
 TEST_F(ChestTest, TheNextChestGoesAheadOfThePlayer) {

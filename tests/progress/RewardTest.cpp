@@ -1,5 +1,6 @@
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/BoosterHandler.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/task/DailyTaskDataManager.h"
 #include "tests/progress/ProgressTest.h"
@@ -57,6 +58,13 @@ TEST_F(RewardTest, ExtraMovesStopAtNineAndNeverTakeAny) {
         EXPECT_EQ(Bag(20), after);
         EXPECT_EQ(Data::Task::DailyTaskDataManager::Instance()->NewAddMoveNum, after - held);
     }
+}
+
+TEST_F(RewardTest, NobodyPaysForABoosterThatTheBagRefuses) {
+    CurrencyDataManager::Instance()->SetCoinNum(500);
+    EXPECT_FALSE(Handler::BoosterHandler::BuyBoosterByCoin(Data::Booster::BoosterDataDefine::GameStartEffect::Elf, 300));
+    EXPECT_EQ(Has(1), 500);
+    EXPECT_EQ(TakeLines().size(), 1u);
 }
 
 TEST_F(RewardTest, CoinsKnowTheirLimits) {

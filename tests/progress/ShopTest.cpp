@@ -134,6 +134,10 @@ TEST_F(ShopTest, ASeasonalOfferBringsWhatWasChosen) {
     ShopHandler::BuyFail(&bundle, ShopHandler::PurchaseErrorReason::ExistingPurchasePending);
     EXPECT_EQ(ShopHandler::BuySuccess(bundle), Complete);
     EXPECT_EQ(Coins(), 1000);
+
+    ShopHandler::BuyProduct(*ShopHandler::GetFestivalOfferProduct(OfferType::Halloween), FromShop);
+    EXPECT_EQ(Paid(ProductIds::Festival, "t2"), Complete);
+    EXPECT_EQ(Coins(), 2000);
 }
 
 TEST_F(ShopTest, TheListKnowsWhatThePlayerHas) {
