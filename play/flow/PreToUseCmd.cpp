@@ -12,6 +12,7 @@
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "tools/GameRecord.h"
+#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -21,14 +22,13 @@ using Grid::GridData;
 using Message::MessageCmd;
 using Message::Messager;
 using Panel::PanelData;
+using UI::GamePlay::GamePlayDefine;
 using View::Play::GridView;
 using View::Play::PlayViewDefine;
 
 namespace {
 
-constexpr float PreToUseTime = 0.1f;      // seconds for a launcher that is short of bubbles,
-constexpr float PreToUseLongTime = 0.2f;  // and for a filled one
-constexpr float SwitchTime = 0.2f;
+constexpr float SwitchTime = 0.2f;  // seconds
 
 bool IsVisible(ItemColor color) {
     const auto& visible = GridData::Instance()->GetHasColors();
@@ -67,7 +67,7 @@ void PreToUseCmd::OnExecute() {
 
 void PreToUseCmd::OnViewExecute() {
     GridView::Instance()->RefreshRainbow();
-    during_ = (isShootColor_ ? PreToUseTime : PreToUseLongTime) / PlayViewDefine::ViewSpeed;
+    during_ = (isShootColor_ ? GamePlayDefine::PreToUseTime : GamePlayDefine::MoveTime) / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::PanelViewOnPreToUse, isShootColor_, num_, queue_);
 }
 
@@ -95,7 +95,7 @@ void PreUseChangeColorCmd::OnExecute() {
 }
 
 void PreUseChangeColorCmd::OnViewExecute() {
-    during_ = PreToUseTime / PlayViewDefine::ViewSpeed;
+    during_ = GamePlayDefine::PreToUseTime / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::PanelViewOnRararaUpdate);
 }
 

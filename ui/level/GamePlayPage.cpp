@@ -37,6 +37,8 @@ namespace UI::GamePlay {
 namespace {
 
 constexpr const char* MovesText = "61";
+constexpr const char* NoMovesClip = "GamePlayMovesOut";
+constexpr const char* NewMovesClip = "GamePlayMovesOutCharge";
 constexpr float NotchGap = 10;       // canvas units below the notch
 constexpr float EntryDistance = 10;  // from below the screen, in the world
 constexpr float LauncherTime = 0.3f, BulletBarTime = 0.4f;
@@ -136,6 +138,7 @@ void GamePlayPage::OnShow() {
     score_->PlaceStars();
     settings_->Refresh();
     ui_->Content->GetNode().SetActive(true);
+    ui_->MoveNumAnim->Pose(ui_->MoveNumAnim->Length(NewMovesClip), NewMovesClip);  // a lost game has left its mark
     ring_->Reset();
     OnSwitchItem(PanelData::Instance()->Type);
     bullets_->Start(Data::Level::LevelDataManager::Instance()->GetIndexLevel());
@@ -174,7 +177,7 @@ void GamePlayPage::OnReload() {
 void GamePlayPage::OnEnd(bool isWon) {
     items_->SetGameFinish(true);
     if (!isWon) {
-        ui_->MoveNumAnim->Play("GamePlayMovesOut");
+        ui_->MoveNumAnim->Play(NoMovesClip);
         return;
     }
     ring_->HideBullets();
@@ -212,7 +215,7 @@ void GamePlayPage::ShowMoves(int moves) {
 
 void GamePlayPage::AddMoves(int moves) {
     ShowMoves(moves_ + moves);
-    ui_->MoveNumAnim->Play("GamePlayMovesOutCharge");
+    ui_->MoveNumAnim->Play(NewMovesClip);
 }
 
 void GamePlayPage::OnStateRest() {

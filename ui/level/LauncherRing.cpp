@@ -26,8 +26,8 @@ using View::Play::PlayViewDefine;
 namespace UI::GamePlay {
 namespace {
 
-constexpr float MoveTime = 0.2f;  // seconds
-constexpr float PopTime = 0.05f;
+constexpr float MoveTime = GamePlayDefine::MoveTime;
+constexpr float PopTime = 0.05f;  // seconds
 constexpr int First = 0, Next = 1, Waiting = 2;  // slots
 
 float Seconds(float base) { return base / PlayViewDefine::ViewSpeed; }
