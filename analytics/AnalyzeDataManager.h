@@ -68,6 +68,7 @@ public:
 
     int TotalCount() const { return Saved().TotalCount; }      // games started
     int AverageCount() const { return Saved().AverageCount; }  // ... a day
+    int TotalInter() const { return Saved().TotalInter; }            // ads between screens
     int TodayTotalInter() const { return Saved().TodayTotalInter; }  // ads between screens today
     void UpdateForGameWinTimes(int id) { ++Saved().WinTimes[id]; }
     int GetWinTimes(int id) const { return Saved().WinTimes.Get(id); }

@@ -43,8 +43,8 @@ struct GamePropUse {
 // Which dialog was opened, from where and how.
 struct DlgShow {
     enum class DlgNameEnum {
-        DlgNameElementhintDlg, DlgNameGameExitDlg, DlgNameGameSettingDlg, DlgNameGetbulletDlg, DlgNameMinerCollectallDlg,
-        DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
+        DlgNameElementhintDlg, DlgNameFailDlg, DlgNameGameExitDlg, DlgNameGameSettingDlg, DlgNameGetbulletDlg,
+        DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
     };
     enum class SourceEnum { SourceGameScr, SourceGameSettingDlg, SourceMainScr, SourceOutmoveDlg };
     enum class TimingEnum { TimingAuto, TimingClick };
@@ -73,7 +73,7 @@ struct BtnClick {
         BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn, BtnNameSettingBtn, BtnNameShopBtn
     };
     enum class SourceEnum {
-        SourceDcDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
+        SourceDcDlg, SourceFailDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
     };
     enum class TimingEnum {
         TimingBuy, TimingClose, TimingElementhintDlg, TimingHome, TimingMusic, TimingRetry, TimingShake, TimingSound,

@@ -50,6 +50,7 @@ public:
     void UpdateFromUseBullet(BulletRararaType) {}
     void OnSwitchItem(Data::Play::Panel::PanelDataType) {}
     void UpdateFromGameEnd() {}
+    void GuideForGameEnd(bool /*isWin*/) {}  // its result is being shown
     void UpdateFromButton(GuideButtonType) {}
 
     // --- pop-ups that may come when the player is back on the map

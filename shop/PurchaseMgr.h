@@ -28,6 +28,7 @@ public:
     std::function<bool(const std::string& productId)> Client;  // asks the store; none before it is ready
 
     bool Purchase(const std::string& productId) { return Client && Client(productId); }  // false: nothing begins
+    static std::string GetLocalizedPriceString(const std::string& /*productId*/) { return {}; }  // empty: the store has not said
     static std::string GetOrderId(const PurchaseProduct& product);     // "none" without a receipt
 };
 

@@ -155,6 +155,7 @@ constexpr StartStep SetupSteps[] = {
     {[](Node&) { UIManager::Instance()->GetPage<GameNavigationBarPage>(UIType::GameNavigationBar); }},
     {[](Node&) { UIManager::Instance()->SetInputActive(false); }},
     {ApplySound},
+    {[](Node&) { UIManager::Instance()->GetPage<UI::GamePage>(UIType::LevelVictoryTest); }},
     {nullptr, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
     {[](Node&) {
         CommonHandler::EnterGame();

@@ -43,7 +43,12 @@ void ReportMoves(int paidId, int paidCount, NewItemChange::SourceEnum source) {
     report(NewItemChange::TypeEnum::TypeReward, MovesId, 1, source);
 }
 
+void CloseOffer() {
+    if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(UI::UIType::LevelOutMove);
+}
+
 void AddMoves(AddMoveType type) {
+    CloseOffer();
     auto data = StateDataFactory::Pop<AddMoveStateData>();
     data->Type = type;
     PlayStateMachine::Instance()->SwitchState(PlayStateType::AddMoveCount, data);
@@ -91,6 +96,7 @@ bool LogicManager::OnClickAddMoveThree() {
 
 bool LogicManager::ForgiveAddMove() {
     if (!PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd)) return false;
+    CloseOffer();
     Play::PlayManager::Instance()->AddActionOnState(PlayStateOnAction::ForgiveAddMove);
     return true;
 }

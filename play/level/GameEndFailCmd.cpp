@@ -1,6 +1,5 @@
 #include "play/level/GameEndFailCmd.h"
 
-#include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "guide/GuideManager.h"
 #include "platform/ad/AdMgr.h"
@@ -9,7 +8,6 @@
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
-#include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/PlayHandler.h"
@@ -24,7 +22,6 @@ using Message::MessageCmd;
 using Message::Messager;
 using UI::UIManager;
 using UI::UIType;
-using View::Play::GridView;
 using View::Play::PlayViewDefine;
 
 namespace {
@@ -35,8 +32,7 @@ constexpr float PageDelay = 2.1f;
 constexpr float LeaveTime = 0.5f;
 
 // Seconds; the speed of the view does not count.
-constexpr float ScrollTime = 1.1f;
-constexpr float CloudTime = 2.0f / 3, CloudLeaveTime = 5.0f / 3;
+constexpr float CloudLeaveTime = 5.0f / 3;
 
 void SetInput(bool isActive) {
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(isActive);
@@ -110,11 +106,8 @@ void GameEndForceFailCmd::OnExecute() {
 void GameEndForceFailCmd::OnViewExecute() {
     during_ = LeaveTime / PlayViewDefine::ViewSpeed;
     SetInput(true);
-    GridView::Instance()->MoveGrid(lastLine_ + 1.0f, ScrollTime);
-    UIManager::Instance()->OpenPage(UIType::LoadingCloud, {false});
-    // The command is over by then; the cloud hides the change.
-    Delay::DelayViewManager::Instance()->Delay(CloudTime, [] {
-        Messager::Dispatch(MessageCmd::CloseLoadCloud);
+    // The command is over by then.
+    ResultPage::LeaveBoard(lastLine_ + 1, false, [] {
         Messager::Dispatch(MessageCmd::PanelViewOnGameForceEnd);
         PlayDefine::ChangeGridXy(11, 11);
         PlayViewManager::Instance()->Reload();

@@ -5,6 +5,7 @@
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "platform/ad/AdMgr.h"
+#include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/home/GameNavigation.h"
 
@@ -39,12 +40,20 @@ void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
     });
 }
 
+void ResultPage::LeaveBoard(int line, bool withTip, std::function<void()> change) {
+    constexpr float ScrollTime = 1.1f, CloudTime = 2 / 3.0f;
+    View::Play::GridView::Instance()->MoveGrid(static_cast<float>(line), ScrollTime);
+    UIManager::Instance()->OpenPage(UIType::LoadingCloud, {withTip});
+    Delay::DelayViewManager::Instance()->Delay(CloudTime, std::move(change));
+}
+
 void ResultPage::OpenHome(float cloudTime) {
     using namespace UI::GameNavigation;
     PlayViewManager::Instance()->HidePlay();
     Messager::Dispatch(MessageCmd::GamePlayHide);
     auto& pages = *UIManager::Instance();
     pages.ClosePage(UIType::DailyPuzzleGamePlay);
+    Messager::Dispatch(MessageCmd::CloseLoadCloud);
     pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(),
                                                GameLevelFrom::FromLevel, cloudTime});
 }

@@ -14,6 +14,10 @@ public:
     static void OpenAfterAd(std::function<void()> open, std::string_view place = "game_end");  // the place tells whether one is due
     static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
 
+    // The board sinks to that line while clouds close over it, with a tip if wanted. Then the
+    // screens may change.
+    static void LeaveBoard(int line, bool withTip, std::function<void()> change);
+
     // The home screens take the place of the board. A loading cloud may need some seconds to leave.
     static void OpenHome(float cloudTime = 0);
 };

@@ -1,6 +1,7 @@
 #include "ui/home/HomeClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "ui/home/CoinItem.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/Loading.h"
 #include "ui/home/LoadingCloudPage.h"
@@ -14,6 +15,7 @@ void RegisterHomeClasses() {
     RegisterComponent<Common::CommonTwoMsgPage>("CommonTwoMsgPage");
     RegisterComponent<Common::SkipStagePage>("SkipStagePage");
     RegisterComponent<ConfirmExit::ConfirmExitPage>("ConfirmExitPage");
+    RegisterComponent<Coin::CoinItem>("CoinItem");
     RegisterComponent<GameNavigation::GameNavigationBarPage>("GameNavigationBarPage");
     RegisterComponent<Loading::Loading>("Loading");
     RegisterComponent<Loading::LoadingCloudPage>("LoadingCloudPage");

@@ -1,13 +1,22 @@
 #include "ui/level/LevelClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "ui/level/BuyDialogs.h"
 #include "ui/level/GamePlayPage.h"
+#include "ui/level/LevelOutMovePage.h"
+#include "ui/level/LevelVictoryTestPage.h"
+#include "ui/level/MagicGiftLevelEnterPage.h"
 
 namespace UI {
 
 void RegisterLevelClasses() {
     using Engine::RegisterComponent;
     RegisterComponent<GamePlay::GamePlayPage>("GamePlayPage");
+    RegisterComponent<GetBulletByWatchAd::GetBulletByWatchAdPage>("GetBulletByWatchAdPage");
+    RegisterComponent<GetPropsByCoin::GetPropsByCoinPage>("GetPropsByCoinPage");
+    RegisterComponent<Level::LevelOutMovePage>("LevelOutMovePage");
+    RegisterComponent<Level::LevelVictoryTestPage>("LevelVictoryTestPage");
+    RegisterComponent<MagicGift::MagicGiftLevelEnterPage>("MagicGiftLevelEnterPage");
 }
 
 }  // namespace UI

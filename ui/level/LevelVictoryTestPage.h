@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "core/config/TableEnums.h"
+#include "ui/framework/GamePage.h"
+#include "ui/framework/PageEvents.h"
+#include "ui/level/SalesBoard.h"
+
+namespace Engine {
+class ClipPlayer;
+class Image;
+}  // namespace Engine
+
+namespace UI {
+
+class LevelVictoryTestUI;
+
+namespace Level {
+
+// A main level was won: its stars come flying, the score counts up, and the player goes
+// on or plays it once more. All is saved already. Nothing can be pressed before the
+// first star has landed.
+class LevelVictoryTestPage : public GamePage {
+public:
+    void OnUpdate() override;
+
+protected:
+    void Init() override;
+    void Prepare(const PageArgs& args) override;
+    void AddEvent() override;
+    void RemoveEvent() override { events_.Release(); }
+    void Clear() override;
+
+private:
+    struct Star {
+        Engine::Node* picture;
+        Engine::ClipPlayer* animation;
+        Engine::Image* socket;
+    };
+    using LevelMode = Data::Level::LevelMode;
+
+    void ShowTexts(LevelMode mode);
+    void ShowDifficulty(LevelMode mode);
+    void ShowStars(int count);
+    Engine::Routine ShowStar(Star star, int index);
+    Engine::Routine ShowSplash();
+    Engine::Routine WaitForStar();
+    void ScoreAddByStep();
+
+    bool CanPress() const { return !hasNext_ && !hasReplay_ && !starIsFlying_; }
+    void OnBtnNextClicked();
+    void OnBtnReplayClicked();
+
+    LevelVictoryTestUI* ui_ = nullptr;
+    Core::PageEvents events_;
+    SalesBoard sales_;
+    std::array<Star, 3> stars_{};
+    int scoreTotal_ = 0, nowScore_ = 0;
+    bool hasNext_ = false, hasReplay_ = false;
+    bool starIsFlying_ = false;
+    std::function<void()> clearCall_;  // what follows once the page is gone
+};
+
+}  // namespace Level
+}  // namespace UI

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "core/config/TableEnums.h"
+#include "engine/scene/Node.h"
+
+namespace Engine {
+class Button;
+}
+
+namespace UI {
+
+namespace Extension {
+class LangText;
+}
+namespace SpecialOffer {
+class OfferBoardBase;
+}
+
+namespace Level {
+
+// What a dialog at the end of a level has for sale below it: the end of all ads, or the
+// offers of these days. The two take turns from game to game.
+class SalesBoard {
+public:
+    // The nodes of a dialog, which has them from "RemoveAdsBoard" and a place for the offers.
+    struct Nodes {
+        Engine::Node* RemoveAds;
+        Extension::LangText *Price, *FullPrice, *Coins;
+        Engine::Node* Offers;
+    };
+
+    void Init(const Nodes& nodes) { nodes_ = nodes; }
+    bool Show();  // false when there is nothing to sell
+    void Hide();
+
+    static void PurchaseRmAds();
+
+private:
+    using OfferType = Data::Shop::OfferType;
+
+    bool ShowRemoveAds();
+    bool ShowOffers();
+    bool ShowOffer(OfferType type);
+    SpecialOffer::OfferBoardBase* BoardOf(OfferType type);
+
+    Nodes nodes_{};
+    std::unordered_map<OfferType, SpecialOffer::OfferBoardBase*> boards_;  // they stay as long as the dialog
+};
+
+}  // namespace Level
+}  // namespace UI
