@@ -14,6 +14,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Canvas.h"
 #include "play/model/BoardText.h"
+#include "play/model/ElementKinds.h"
 #include "play/model/GridData.h"
 #include "play/shot/BoardPlace.h"
 #include "play/view/GameViewFactory.h"
@@ -84,7 +85,10 @@ ShownBoard::ShownBoard(std::string_view text) : View(*GridView::Instance()), Hub
     const GridData& board = *GridData::Instance();
     View.SetVisibleLine(board.CurMinLine + PlayDefine::MaxLineVisible + 1);
     for (const auto& [z, row] : board.GridElems()) {
-        for (const auto& [key, element] : row) View.AddElement(*element);
+        for (const auto& [key, element] : row) {
+            auto* big = dynamic_cast<Data::Play::Element::BigElementData*>(element.Get());
+            View.AddElement(big ? *big->GetLittleData(key) : *element);
+        }
     }
 }
 

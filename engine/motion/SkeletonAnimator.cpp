@@ -14,6 +14,8 @@ namespace {
 
 using Channel = Skeleton::Channel;
 
+constexpr float GlideTime = 0.12f;  // from one animation into the next
+
 float Wrapped(double time, float period) { return period > 0 ? static_cast<float>(std::fmod(time, period)) : 0; }
 
 // Inside another animation. Its end counts as its end, not as the next beginning: a
@@ -134,15 +136,16 @@ SkeletonAnimator::Entry SkeletonAnimator::Make(std::string_view animation, bool 
 
 SkeletonAnimator::Entry& SkeletonAnimator::Play(int track, std::string_view animation, bool loop) {
     Entry entry = Make(animation, loop);
-    Entries& entries = tracks_[track];
-    entries.clear();
+    Track& played = tracks_[track];
+    played.before = PoseOf(played);
+    played.entries.clear();
     OnLookChanged();
-    return entries.emplace_back(entry);
+    return played.entries.emplace_back(entry);
 }
 
 SkeletonAnimator::Entry& SkeletonAnimator::Queue(int track, std::string_view animation, bool loop, float delay) {
     Entry entry = Make(animation, loop);
-    Entries& entries = tracks_[track];
+    std::list<Entry>& entries = tracks_[track].entries;
     if (!entries.empty()) {
         const Entry& before = entries.back();
         double runs = before.loops_ && before.Length() > 0 ? std::floor(before.time_ / before.Length()) + 1 : 1;
@@ -153,7 +156,7 @@ SkeletonAnimator::Entry& SkeletonAnimator::Queue(int track, std::string_view ani
 
 SkeletonAnimator::Entry* SkeletonAnimator::Current(int track) {
     auto found = tracks_.find(track);
-    return found == tracks_.end() || found->second.empty() ? nullptr : &found->second.front();
+    return found == tracks_.end() || found->second.entries.empty() ? nullptr : &found->second.entries.front();
 }
 
 void SkeletonAnimator::Clear(int track) {
@@ -177,13 +180,14 @@ void SkeletonAnimator::PlayStart() {
 }
 
 void SkeletonAnimator::Advance(float seconds) {
-    for (auto& [track, entries] : tracks_) {
-        if (!entries.empty()) Advance(entries, double{seconds} * timeScale_);
+    for (auto& [number, track] : tracks_) {
+        if (!track.entries.empty()) Advance(track, double{seconds} * timeScale_);
     }
     if (!tracks_.empty()) OnLookChanged();
 }
 
-void SkeletonAnimator::Advance(Entries& entries, double seconds) {
+void SkeletonAnimator::Advance(Track& track, double seconds) {
+    std::list<Entry>& entries = track.entries;
     // What was started in this frame counts from the next one.
     if (entries.front().madeInFrame_ == Clock::Frame()) seconds = 0;
     entries.front().time_ += seconds;
@@ -192,6 +196,8 @@ void SkeletonAnimator::Advance(Entries& entries, double seconds) {
         double over = entries.front().time_ - next.begins_;
         if (over < 0) break;
         NotePassed(entries.front(), next.begins_);
+        entries.front().time_ = next.begins_;
+        track.before = PoseOf(track);
         entries.pop_front();
         next.time_ = std::min(over, seconds);
     }
@@ -208,7 +214,8 @@ void SkeletonAnimator::TellNews() {
     // Listeners may play, clear or change the skeleton, so nothing here is looked at twice.
     std::shared_ptr<Skeleton> keepsEvents = GetSkeleton();
     std::vector<Entry> started;
-    for (auto& [track, entries] : tracks_) {
+    for (auto& [number, track] : tracks_) {
+        std::list<Entry>& entries = track.entries;
         if (!entries.empty() && !std::exchange(entries.front().isAnnounced_, true)) started.push_back(entries.front());
     }
     for (const Entry& entry : started) Started(entry);
@@ -216,28 +223,62 @@ void SkeletonAnimator::TellNews() {
 }
 
 void SkeletonAnimator::Move(std::vector<Pose>& poses) const {
-    for (const auto& [track, entries] : tracks_) {
-        if (entries.empty()) continue;
-        const Entry& entry = entries.front();
-        double time = entry.loops_ ? Wrapped(entry.time_, entry.Length()) : std::min<double>(entry.time_, entry.Length());
-        for (const Skeleton::Motion& motion : entry.animation_->motions) {
-            Pose& pose = poses[motion.part];
-            float value = motion.keys.At(motion.period > 0 ? Repeated(time, motion.period) : static_cast<float>(time));
-            switch (motion.channel) {
-                case Channel::Turn: pose.turn += value; break;
-                case Channel::X: pose.shift.x += value; break;
-                case Channel::Up: pose.shift.y += value; break;
-                case Channel::ScaleX: pose.scale.x *= value; break;
-                case Channel::ScaleY: pose.scale.y *= value; break;
-                case Channel::Alpha: pose.tint.a *= value; break;
-                case Channel::Red: pose.tint.r *= value; break;
-                case Channel::Green: pose.tint.g *= value; break;
-                case Channel::Blue: pose.tint.b *= value; break;
-                case Channel::Show:
-                    if (value != Skeleton::AtRest) pose.show = value;
-                    break;
-                case Channel::Order: pose.order += value; break;
-            }
+    for (const auto& [number, track] : tracks_) {
+        if (track.entries.empty()) continue;
+        if (track.before.empty() || track.entries.front().time_ >= GlideTime) {
+            Move(track.entries.front(), poses);
+            continue;
+        }
+        std::vector<Pose> gliding = PoseOf(track);
+        for (std::size_t i = 0; i < poses.size(); ++i) {
+            poses[i].turn += gliding[i].turn;
+            poses[i].shift = poses[i].shift + gliding[i].shift;
+            poses[i].scale = {poses[i].scale.x * gliding[i].scale.x, poses[i].scale.y * gliding[i].scale.y};
+            poses[i].tint = poses[i].tint * gliding[i].tint;
+            poses[i].order += gliding[i].order;
+            if (gliding[i].show != Skeleton::AtRest) poses[i].show = gliding[i].show;
+        }
+    }
+}
+
+// As it is seen: between the pose before and that of the present animation. What is shown and in which order
+// changes at once.
+std::vector<SkeletonLook::Pose> SkeletonAnimator::PoseOf(const Track& track) const {
+    if (track.entries.empty()) return {};
+    const Entry& entry = track.entries.front();
+    std::vector<Pose> poses(GetSkeleton()->Parts().size());
+    Move(entry, poses);
+    auto progress = static_cast<float>(entry.time_) / GlideTime;
+    if (track.before.empty() || progress >= 1) return poses;
+    for (std::size_t i = 0; i < poses.size(); ++i) {
+        const Pose& before = track.before[i];
+        poses[i].turn = before.turn + std::remainder(poses[i].turn - before.turn, 360.0f) * progress;
+        poses[i].shift = Mix(before.shift, poses[i].shift, progress);
+        poses[i].scale = Mix(before.scale, poses[i].scale, progress);
+        poses[i].tint = Mix(before.tint, poses[i].tint, progress);
+    }
+    return poses;
+}
+
+void SkeletonAnimator::Move(const Entry& entry, std::vector<Pose>& poses) {
+    double time = entry.loops_ ? Wrapped(entry.time_, entry.Length()) : std::min<double>(entry.time_, entry.Length());
+    for (const Skeleton::Motion& motion : entry.animation_->motions) {
+        Pose& pose = poses[motion.part];
+        float value = motion.keys.At(motion.period > 0 ? Repeated(time, motion.period) : static_cast<float>(time));
+        switch (motion.channel) {
+            case Channel::Turn: pose.turn += value; break;
+            case Channel::X: pose.shift.x += value; break;
+            case Channel::Up: pose.shift.y += value; break;
+            case Channel::ScaleX: pose.scale.x *= value; break;
+            case Channel::ScaleY: pose.scale.y *= value; break;
+            case Channel::Alpha: pose.tint.a *= value; break;
+            case Channel::Red: pose.tint.r *= value; break;
+            case Channel::Green: pose.tint.g *= value; break;
+            case Channel::Blue: pose.tint.b *= value; break;
+            case Channel::Show:
+                if (value != Skeleton::AtRest) pose.show = value;
+                break;
+            case Channel::Order: pose.order += value; break;
         }
     }
 }

@@ -94,6 +94,7 @@ public:
     };
 
     // At once; drops what is queued. Played once with nothing behind it, it holds its last pose.
+    // The puppet glides from the pose before into the new one.
     Entry& Play(int track, std::string_view animation, bool loop = false);
     // Behind what is queued already. A delay above 0 counts from the start of the
     // entry before; 0 waits until that one ends, a loop at the end of its present run.
@@ -128,12 +129,17 @@ protected:
     bool PlaysWhenShown() const { return playsWhenShown_; }
 
 private:
-    using Entries = std::list<Entry>;  // the first one plays
+    struct Track {
+        std::list<Entry> entries;  // the first one plays
+        std::vector<Pose> before;  // the pose in which it took over; none at the track's beginning
+    };
     Entry Make(std::string_view animation, bool loop) const;
-    void Advance(Entries& entries, double seconds);
+    void Advance(Track& track, double seconds);
     void NotePassed(Entry& entry, double until);
+    static void Move(const Entry& entry, std::vector<Pose>& poses);
+    std::vector<Pose> PoseOf(const Track& track) const;
 
-    std::map<int, Entries> tracks_;
+    std::map<int, Track> tracks_;
     std::vector<const Skeleton::Event*> passed_;
     float timeScale_ = 1;
     std::string start_;

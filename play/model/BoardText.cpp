@@ -60,7 +60,10 @@ class DetailWriter {
 public:
     std::string Text;
 
-    void operator()(const Utils::HexDir& dir) { Add(Engine::EnumName(dir)); }
+    template <class Choice>
+    void operator()(const Choice& choice) {
+        Add(Engine::EnumName(choice));
+    }
     void operator()(const ItemColor& color) { Add(WriteColor(color)); }
     void operator()(const int& number) { Add(std::to_string(number)); }
     void operator()(const bool& flag) { Add(flag ? "yes" : "no"); }
@@ -74,9 +77,10 @@ class DetailReader {
 public:
     explicit DetailReader(std::string_view text) : left_(text) { Next(); }
 
-    void operator()(Utils::HexDir& dir) {
-        auto read = Engine::EnumValue<Utils::HexDir>(part_);
-        if (Engine::EnumName(read) == part_) Take(dir, read);
+    template <class Choice>
+    void operator()(Choice& choice) {
+        auto read = Engine::EnumValue<Choice>(part_);
+        if (Engine::EnumName(read) == part_) Take(choice, read);
     }
     void operator()(ItemColor& color) {
         if (IsColor(part_)) Take(color, ReadColor(part_));
@@ -124,6 +128,7 @@ void VisitDetails(ElementData& element, Visitor& visitor) {
     Visit<ElfBombData>(element, visitor, &ElfBombData::ElfNum);
     Visit<GearData>(element, visitor, &GearData::IsClockWise);
     Visit<FrogData>(element, visitor, &FrogData::NeedEat);
+    Visit<PuzzleData>(element, visitor, &PuzzleData::Puzzle);
     Visit<RainbowData>(element, visitor, &ElementData::Color);
     Visit<MirrorData>(element, visitor, &ElementData::Color);
 }

@@ -22,7 +22,7 @@ namespace Data::Play {
 // A dot is an empty cell. A bubble is the letter of its colour (Red, Yellow, Blue,
 // Green, Indigo, Purple, pinK, Orange), two letters for two colours, ? for none.
 // Other kinds stand by their name in ElementType, boards as Board1 and Board2; then
-//   :   what the kind has of its own: direction, paint colour, stage, worth, number
+//   :   what the kind has of its own: direction, paint colour, stage, worth, number, event
 //   +   each buff, cover and creature by its name; +a to +z is smoke over that letter,
 //       a ! behind a creature says that it is at work: ghost hiding, fish blown up
 class BoardText {

@@ -7,9 +7,20 @@
 #include "engine/scene/Node.h"
 
 namespace View::Play {
+namespace {
 
 using Engine::ParticleColor;
 using Engine::SpriteRenderer;
+
+// In place of a fade that may still run on it. Look is the sprite, or the puppet's.
+template <class Look>
+void FadeOne(Engine::WorldRenderer& renderer, Look& look, float alpha, bool isAnimated) {
+    Engine::KillTweens(renderer);
+    if (!isAnimated) return look.SetAlpha(alpha);
+    Engine::RunOn(renderer, alpha, ViewParts::FadeTime, [&look] { return look.Alpha(); }, [&look](float a) { look.SetAlpha(a); });
+}
+
+}  // namespace
 
 void ViewParts::Collect(Engine::Node& root) {
     for (auto* renderer : root.AllBelow<Engine::WorldRenderer>()) {
@@ -33,18 +44,9 @@ void ViewParts::SetLayer(int order, Engine::Layer layer) {
     for (const PuppetPart& part : puppets_) set(*part.renderer);
 }
 
-void ViewParts::Fade(SpriteRenderer& sprite, float alpha, bool isAnimated) {
-    Engine::KillTweens(sprite);
-    if (isAnimated) {
-        Engine::FadeTo(sprite, alpha, FadeTime);
-    } else {
-        sprite.SetAlpha(alpha);
-    }
-}
-
 void ViewParts::Fade(float alpha, bool isAnimated) {
-    for (const SpritePart& part : sprites_) Fade(*part.sprite, alpha, isAnimated);
-    for (const PuppetPart& part : puppets_) part.look->SetAlpha(alpha);
+    for (const SpritePart& part : sprites_) FadeOne(*part.sprite, *part.sprite, alpha, isAnimated);
+    for (const PuppetPart& part : puppets_) FadeOne(*part.renderer, *part.look, alpha, isAnimated);
     for (const ParticlePart& part : particles_) {
         ParticleColor color = part.color;
         if (color.kind == ParticleColor::Kind::TwoColors) {
@@ -57,8 +59,8 @@ void ViewParts::Fade(float alpha, bool isAnimated) {
 }
 
 void ViewParts::ResetFade(bool isAnimated) {
-    for (const SpritePart& part : sprites_) Fade(*part.sprite, part.alpha, isAnimated);
-    for (const PuppetPart& part : puppets_) part.look->SetAlpha(part.alpha);
+    for (const SpritePart& part : sprites_) FadeOne(*part.sprite, *part.sprite, part.alpha, isAnimated);
+    for (const PuppetPart& part : puppets_) FadeOne(*part.renderer, *part.look, part.alpha, isAnimated);
     for (const ParticlePart& part : particles_) part.particles->SetStartColor(part.color);
 }
 

@@ -26,11 +26,9 @@ public:
     void Collect(Engine::Node& root);  // once, when the view is created
 
     void SetLayer(int order, Engine::Layer layer);
-    // Sprites may take their time; particles and puppets are faded at once.
+    // Particles are faded at once, the others may take their time.
     void Fade(float alpha, bool isAnimated);
     void ResetFade(bool isAnimated);
-    // A single sprite, in place of a fade that may still run on it.
-    static void Fade(Engine::SpriteRenderer& sprite, float alpha, bool isAnimated);
     void StopTweens();
 
     struct SpritePart {

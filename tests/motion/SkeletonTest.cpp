@@ -107,6 +107,20 @@ TEST_F(SkeletonTest, TimeCountsFromTheNextFrameAndTheLastPoseStays) {
     EXPECT_THAT(Drawn(), Near(0, 0));
 }
 
+TEST_F(SkeletonTest, GlidesFromOnePoseIntoTheNext) {
+    player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/>
+        <animation name="crouch" length="1"><keys part="body" up="0: -20"/></animation>
+        <animation name="stretch" length="1"><keys part="body" up="0: 20"/></animation>)"));
+    player_->Play(0, "crouch");
+    EXPECT_THAT(Drawn(), Near(0, -20));  // nothing came before it
+    player_->Play(0, "stretch");
+    EXPECT_THAT(Drawn(), Near(0, -20));
+    Application::Step(0.06f);
+    EXPECT_THAT(Drawn(), Near(0, 0));
+    Application::Step(0.1f);
+    EXPECT_THAT(Drawn(), Near(0, 20));
+}
+
 TEST_F(SkeletonTest, WhatAVariantOpensStaysOpen) {
     player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/>
         <animation name="open" length="0.5"><keys part="body" up="0: 0, 0.5: 40"/></animation>

@@ -148,8 +148,7 @@ TEST(Effect, TwoBlackHolesSwallowTheBulletOnce) {
 }
 
 TEST(Effect, SomeElementsLeaveSomethingForLater) {
-    Board board("ElfBomb:2 Rabbit R+RandomPaint ScholarSheep Coin:5 Puzzle Rabbit+Cover");
-    static_cast<Element::PuzzleData&>(board.At(5, 0)).Puzzle = PuzzleType::Miner;
+    Board board("ElfBomb:2 Rabbit R+RandomPaint ScholarSheep Coin:5 Puzzle:Miner Rabbit+Cover");
     Act<ElfBombEffect>(board.At(0, 0));
     Act<RabbitEffect>(board.At(1, 0));
     Act<KillMeEffect>(board.At(2, 0));

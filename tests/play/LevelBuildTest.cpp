@@ -202,7 +202,7 @@ TEST(EventPieces, StandOnFreeCellsBesideOthers) {
     // As many as there is room for.
     Board narrow("R . . . R");
     EXPECT_EQ(EventPieces::Place({PuzzleType::Flower, PuzzleType::Miner, PuzzleType::Miner}).size(), 2u);
-    EXPECT_TRUE(narrow.Shows("R Puzzle . Puzzle R"));
+    EXPECT_TRUE(narrow.Shows("R Puzzle:Flower . Puzzle:Miner R"));
 }
 
 }  // namespace

@@ -38,14 +38,15 @@ TEST_F(BoardViewTest, EveryKindAndAllThatSitsOnOneIsShown) {
         R Y B G I P K O RY RB YB
          Boom Black Clone Steel RainBow Cloud BlackHole HorLine Arrow Gear
         ChainBomb ElfBomb Coin Coin:5 Painter:R Mirror Pot SameBomb HexBomb SmokeBar DirectChain
-         PacMan Frog Octopus:R ScholarSheep Puzzle Rabbit Peacock Ice(R) R+Mucus R+Elf
+         PacMan Frog Octopus:R ScholarSheep Puzzle:Miner Rabbit Peacock Ice(R) R+Mucus R+Elf
         R+ElfBomb R+LeftRotate R+RightRotate R+Random R+Cover R+Cover2 R+Smoke R+a R+Lock R+Ghost R+Ghost!
          R+Devil R+RandomPaint R+Slime R+Spider R+PufferFish R+PufferFish! Board1 G G G
         BulletLaserBomb BulletBlackHoleBomb BulletRainbowBomb BulletChainBomb BigPot SevenCellCoin G G G G G)");
     Frames(30);
     for (const auto& [z, row] : Data::Play::Grid::GridData::Instance()->GridElems()) {
         for (const auto& [key, element] : row) {
-            EXPECT_TRUE(board.View.GetElement(*element)) << static_cast<int>(element->GetElementType());
+            const ElementData& shown = element->IsBigElement() ? *element->Follow.Get(key) : *element;
+            EXPECT_TRUE(board.View.GetElement(shown)) << static_cast<int>(element->GetElementType());
         }
     }
 }

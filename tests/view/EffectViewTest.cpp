@@ -87,7 +87,7 @@ TEST_P(EffectViewTest, EndsWithTheBoardThatTheRulesLeft) {
 
 INSTANTIATE_TEST_SUITE_P(Kinds, EffectViewTest,
                          testing::Values("Boom", "HexBomb", "HorLine", "Arrow:RightUp", "DirectChain", "Octopus:B", "Painter:G",
-                                         "RainBow:R", "SameBomb", "ChainBomb", "ElfBomb", "Coin:5", "Puzzle", "Pot:0", "SmokeBar",
+                                         "RainBow:R", "SameBomb", "ChainBomb", "ElfBomb", "Coin:5", "Puzzle:Jigsaw", "Pot:0", "SmokeBar",
                                          "PacMan", "Frog", "ScholarSheep", "Rabbit", "Peacock", "R+RandomPaint", "R+Elf", "R+ElfBomb",
                                          "BulletBlackHoleBomb", "BulletLaserBomb", "BulletRainbowBomb", "BulletChainBomb"));
 
