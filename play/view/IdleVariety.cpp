@@ -29,7 +29,8 @@ std::string IdleVariety::GetNewIdle(std::string_view idle) const {
 }
 
 void IdleVariety::OnAnimStart(const Engine::SkeletonAnimator::Entry& entry) {
-    if (!entry.Name().ends_with(IdleEnding)) return;
+    // A variant may be the idle itself, once; only the endless one begins a round.
+    if (!entry.Loops() || !entry.Name().ends_with(IdleEnding)) return;
     auto runs = static_cast<float>(Engine::RandomInt(fewest_, most_ + 1));
     puppet_->Queue(0, GetNewIdle(entry.Name()), false, runs * entry.Length());
     puppet_->Queue(0, entry.Name(), true);  // and begins again

@@ -1,12 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "engine/app/StartEngine.h"
 #include "play/model/GridData.h"
 #include "play/view/ElementView.h"
-#include "tests/engine/EngineTest.h"
-#include "tools/ShownBoard.h"
+#include "tests/view/ViewTest.h"
 
 namespace {
 
@@ -21,17 +18,7 @@ using testing::DoubleNear;
 using testing::ElementsAre;
 using View::Play::ElementView;
 
-class BoardViewTest : public EngineTest {
-protected:
-    BoardViewTest() {
-        Engine::StartEngine();
-        Log::D::IsDebug = true;
-    }
-    ~BoardViewTest() override {
-        Log::D::IsDebug = false;
-        Message::Messager::Clear();
-    }
-};
+class BoardViewTest : public ViewTest {};
 
 TEST_F(BoardViewTest, EveryKindAndAllThatSitsOnOneIsShown) {
     ShownBoard board(R"(
