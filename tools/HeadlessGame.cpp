@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "core/config/DailyTables.h"
+#include "core/config/LevelTables.h"
 #include "core/data/DataManager.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
@@ -16,12 +18,16 @@
 #include "play/model/PlayManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 #include "tools/GameRecord.h"
 
 namespace Logic {
 
+using Data::Level::SpecialLevelType;
 using Data::Play::PlayDataManager;
 using Data::Play::Game::GameDataManager;
+using Data::Play::Game::GameFrom;
+using Data::Play::Game::GameType;
 using Play::PlayManager;
 using Play::PlayState::PlayStateMachine;
 
@@ -35,6 +41,11 @@ struct ServiceList {
     static void Create() { (Services::Create(), ...); }
     static void Destroy() { (Services::Destroy(), ...); }
 };
+void PlayStage(int stage, GameType type, int seed) {
+    auto level = PlayDataManager::Instance()->GetPlayLevelConfig(stage);
+    if (!level.IsMissing()) LogicManager::Instance()->PlayByConfig(std::move(level), GameFrom::None, type, seed);
+}
+
 using Services = ServiceList<Data::DataManager, Cmd::CmdManager, PlayManager, GameRecord>;
 
 }  // namespace
@@ -64,9 +75,33 @@ HeadlessGame::~HeadlessGame() {
 }
 
 bool HeadlessGame::Start(int levelId, int seed) {
-    // Recorded games are the ones that are given a seed; the turns are played as new ones.
+    return Begin([=] { Handler::PlayHandler::RecordLevel(levelId, seed, levelId); });
+}
+
+bool HeadlessGame::StartSpecial(int levelId, int seed) {
+    const auto* stage = Config::ConfSpecialStage::Get(levelId);
+    return stage && Begin([=] {
+        bool isWord = stage->Type == static_cast<int>(Data::Play::Game::GamePlayMode::Word);
+        Data::Level::SpecialLevelDataMgr::Instance()->SetEnterSpecialLevel(
+            levelId, isWord ? SpecialLevelType::WordSheep : SpecialLevelType::DailyQuest, 0);
+        PlayStage(stage->StageID, GameType::Special, seed);
+    });
+}
+
+bool HeadlessGame::StartSign(int day, int seed) {
+    const auto* stage = Config::ConfSign::Get(day);
+    Store::StoreRoot::Inst->Other.SignDay = day;
+    return stage && Begin([=] { PlayStage(stage->Level, GameType::Sign, seed); });
+}
+
+bool HeadlessGame::StartDaily(const std::vector<int>& rows, int seed) {
+    return Begin([&] { LogicManager::Instance()->PlayByConfigList(GameType::Dc, GameFrom::None, rows, seed); });
+}
+
+// Recorded games are the ones that are given a seed; the turns are played as new ones.
+bool HeadlessGame::Begin(const std::function<void()>& start) {
     GameRecord::Instance()->IsInRecord = true;
-    Handler::PlayHandler::RecordLevel(levelId, seed, levelId);
+    start();
     Run(true);
     GameRecord::Instance()->IsInRecord = false;
     return !PlayDataManager::Instance()->IsGameEnd;

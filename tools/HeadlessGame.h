@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 #include "play/model/PlayLevelConfig.h"
@@ -30,6 +33,9 @@ public:
 
     // A main level by its number on the map. False when there is no such level.
     bool Start(int levelId, int seed);
+    bool StartSpecial(int levelId, int seed);  // bonus and word levels
+    bool StartSign(int day, int seed);
+    bool StartDaily(const std::vector<int>& rows, int seed);  // a run of the daily challenge
 
     // Where the touch lies from the launcher. Each call plays on until the player is asked
     // again; false when the game does not allow it now.
@@ -45,6 +51,7 @@ public:
     bool IsWon() const;
 
 private:
+    bool Begin(const std::function<void()>& start);
     bool Run(bool isAllowed);
     static bool IsResting();
 

@@ -67,16 +67,16 @@ bool LogicManager::PlayByConfig(GameType type, GameFrom from, int id) {
     return true;
 }
 
-void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type) {
+void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type, int random) {
     auto data = StateDataFactory::Pop<GameStartStateData>();
     data->Config = std::move(config);
     data->From = from;
     data->Type = type;
-    data->Random = 0;
+    data->Random = random;
     StartLevel(data);
 }
 
-bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids) {
+bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids, int random) {
     constexpr int Config::ConfDcStage::* StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
                                                        &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
     std::vector<PlayLevelConfig> configs;
@@ -98,7 +98,7 @@ bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<in
     data->Ids = std::move(ids);
     data->From = from;
     data->Type = type;
-    data->Random = 0;
+    data->Random = random;
     StartLevel(data);
     return true;
 }
@@ -106,12 +106,7 @@ bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<in
 bool LogicManager::RecordByConfig(int id, int random) {
     PlayLevelConfig config = FindLevel(id);
     if (config.IsMissing()) return false;
-    auto data = StateDataFactory::Pop<GameStartStateData>();
-    data->Config = std::move(config);
-    data->From = GameFrom::None;
-    data->Type = GameType::Main;
-    data->Random = random;
-    StartLevel(data);
+    PlayByConfig(std::move(config), GameFrom::None, GameType::Main, random);
     return true;
 }
 

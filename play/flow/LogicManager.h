@@ -78,9 +78,9 @@ public:
     // --- levels
     void StartGameOnFirst();  // one of random colours
     bool PlayByConfig(GameType type, GameFrom from, int id);  // false when there is no such level
-    void PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type);
-    bool PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids);  // a run of the daily challenge
-    bool RecordByConfig(int id, int random);  // a recorded game, with its seed
+    void PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type, int random = 0);
+    bool PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids, int random = 0);  // a run of the daily challenge
+    bool RecordByConfig(int id, int random);  // a recorded game. Only recorded games take the seed that they are given
     bool ReplayGame(GameFrom from, bool force);
     bool ReplayGameInGame(GameFrom from, bool force);  // gives up the running one
     bool GoHome();  // false when the player is asked first
