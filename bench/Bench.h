@@ -12,6 +12,7 @@ double PacksMs();       // reading the tables and the level file
 double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
 double TraceUs();      // a shot traced on a full board, bounces included
+double LevelsPerSecond();  // whole levels without a window, about 30 shots each
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
 double BusyFrameMs();     // sixty bubbles of a full board burst: the longest frame, the renderer aside
 double BusyDrawCalls();   // ... and the most draw calls

@@ -1,9 +1,12 @@
+#include <chrono>
 #include <cmath>
 
 #include "bench/Bench.h"
+#include "core/config/LevelTables.h"
 #include "play/model/BoardText.h"
 #include "play/shot/ShotTracer.h"
 #include "tools/HeadlessGame.h"
+#include "tools/SimulatedPlayer.h"
 
 using namespace Logic::Play;
 
@@ -23,4 +26,20 @@ double Bench::TraceUs() {
         }
     });
     return time * 1000 / Shots;
+}
+
+double Bench::LevelsPerSecond() {
+    using Clock = std::chrono::steady_clock;
+    constexpr int Games = 200;
+    Logic::HeadlessGame::LoadTables();
+    int levels = Config::ConfStage::Data.Count();
+    Logic::HeadlessGame game;
+    auto start = Clock::now();
+    for (int i = 0; i < Games; ++i) {
+        Logic::SimulatedPlayer player(game, Logic::SimulatedPlayer::Average, i);
+        game.Start(1 + i % levels, i);
+        player.Play();
+        game.DeclineMoves();
+    }
+    return Games / std::chrono::duration<double>(Clock::now() - start).count();
 }

@@ -1,0 +1,143 @@
+#include "tools/SimulatedPlayer.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/config/CommonTable.h"
+#include "play/flow/AimRange.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
+#include "play/model/PanelData.h"
+
+namespace Logic {
+
+using Data::Play::ElementType;
+using Data::Play::ItemColor;
+using Data::Play::Element::ElementData;
+using Data::Play::Game::GameDataManager;
+using Data::Play::Grid::GridData;
+using Data::Play::Panel::PanelData;
+using Data::Play::Panel::PanelDataType;
+using Play::AimRange;
+using Play::BoardPlace;
+using Play::ShotTracer;
+using Utils::Hex;
+
+namespace {
+
+constexpr float LowestAim = 12.5f, HighestAim = 180 - LowestAim;  // degrees
+
+// Bombs and lasers are kept for something better than a usual match.
+constexpr float ItemPatience = 5;
+// The other bullet must be better by this, or nobody bothers to swap.
+constexpr float SwapPatience = 0.3f;
+
+Engine::Vec2 TouchAt(float degrees) {
+    float angle = degrees * std::numbers::pi_v<float> / 180;
+    return Engine::Vec2{std::cos(angle), std::sin(angle)} * AimRange::HalfWidth;
+}
+
+}  // namespace
+
+const SimulatedPlayer::Skill SimulatedPlayer::Beginner{
+    .Aims = 30, .Bounces = 0, .Slip = 2, .Swaps = false, .Foresight = {.Falls = false, .Effects = false}};
+const SimulatedPlayer::Skill SimulatedPlayer::Average{.Aims = 50, .Bounces = 1, .Slip = 1, .Swaps = true, .Foresight = {}};
+const SimulatedPlayer::Skill SimulatedPlayer::Expert{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Swaps = true, .Foresight = {}};
+
+void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
+    if (otherWorth > worth) *this = {otherAngle, otherWorth};
+}
+
+void SimulatedPlayer::Play() {
+    while (game_.IsWaiting()) TakeTurn();
+}
+
+void SimulatedPlayer::TakeTurn() {
+    const PanelData& launcher = *PanelData::Instance();
+    sight_.Look();
+    LookAround();
+    Choice choice = ChooseFor(*launcher.GetUseRarara());
+    if (skill_.Swaps) {
+        auto prefers = [&](const std::optional<Choice>& other, float patience) { return other && other->worth > choice.worth + patience; };
+        if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && game_.ChooseItem(PanelDataType::Bomb)) return Shoot(bomb->angle);
+        if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && game_.ChooseItem(PanelDataType::Laser)) return Shoot(laser->angle);
+        const ElementData* next = launcher.GetPreRarara();
+        Choice other = next ? ChooseFor(*next) : Choice{};
+        if (prefers(other, SwapPatience) && game_.Switch()) choice = other;
+    }
+    Shoot(choice.angle);
+}
+
+void SimulatedPlayer::LookAround() {
+    aims_.clear();
+    Engine::Vec3 launcher = BoardPlace::Launcher();
+    float step = (HighestAim - LowestAim) / static_cast<float>(skill_.Aims);
+    bool isSame = false;  // as the aim before
+    for (float angle = LowestAim + step * (Draw() + 1) / 2; angle < HighestAim; angle += step) {
+        ShotTracer::Trace(launcher, launcher + TouchAt(angle), path_, true, true);
+        int bounces = static_cast<int>(path_.BallPoints.size()) - 2;
+        if (!path_.Target || bounces > skill_.Bounces) {
+            isSame = false;
+            continue;
+        }
+        if (isSame && aims_.back().target == *path_.Target) {
+            aims_.back().angle += step / 2;
+            aims_.back().width += step;
+        } else {
+            aims_.push_back({angle, step, *path_.Target});
+        }
+        isSame = true;
+    }
+}
+
+SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) const {
+    Choice choice;
+    for (const Aim& aim : aims_) {
+        float worth = 0;
+        switch (bullet.GetElementType()) {
+            case ElementType::Color: worth = sight_.Judge(aim.target, bullet.Color, skill_.Foresight); break;
+            case ElementType::BulletLaserBomb: {
+                std::vector<Hex> row;
+                for (int x = 0; x < GridData::Instance()->XSpan; ++x) row.push_back(Hex::VecToHex(x, aim.target.Z));
+                worth = sight_.JudgeBlast(row);
+                break;
+            }
+            default: worth = sight_.JudgeBlast(aim.target.GetRange(1, false, false)); break;
+        }
+        // A narrow gap is worth less to a shaky hand.
+        choice.Consider(aim.angle, worth * std::min(1.0f, aim.width / (2 * skill_.Slip)));
+    }
+    return choice;
+}
+
+std::optional<SimulatedPlayer::Choice> SimulatedPlayer::ChooseBomb() const {
+    const auto& game = *GameDataManager::Instance();
+    if (game.BombLock || !game.IsBombEnergyMax()) return std::nullopt;
+    Choice choice;
+    int range = Config::ConfCommon::Get(0)->BombRange;
+    for (const Aim& aim : aims_) choice.Consider(aim.angle, sight_.JudgeBlast(aim.target.GetRange(range, false, false)));
+    return choice;
+}
+
+std::optional<SimulatedPlayer::Choice> SimulatedPlayer::ChooseLaser() const {
+    const auto& game = *GameDataManager::Instance();
+    if (game.LaserLock || !game.IsLaserEnergyMax()) return std::nullopt;
+    Choice choice;
+    for (const Aim& aim : aims_) {
+        choice.Consider(aim.angle, sight_.JudgeBlast(ShotTracer::GetTargetCellForLaser(TouchAt(aim.angle), {})));
+    }
+    return choice;
+}
+
+void SimulatedPlayer::Shoot(float angle) {
+    float slipped = std::clamp(angle + Draw() * 2 * skill_.Slip, LowestAim, HighestAim);
+    if (!game_.Shoot(TouchAt(slipped))) throw std::runtime_error("a shot was refused");
+}
+
+float SimulatedPlayer::Draw() {
+    float sum = 0;
+    for (int i = 0; i < 3; ++i) sum += static_cast<float>(random_() % 2001) / 1000 - 1;
+    return sum / 3;
+}
+
+}  // namespace Logic

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+#include <random>
+#include <vector>
+
+#include "play/shot/ShotTracer.h"
+#include "tools/BoardSight.h"
+#include "tools/HeadlessGame.h"
+
+namespace Logic {
+
+// Plays levels with what a person has: the board on the screen, the bullets in the
+// launcher, and the aim line, which tells where a shot would land. Before each shot it
+// tries some aims, likes one best and lets go more or less there. It buys nothing.
+//
+//   SimulatedPlayer player(game, SimulatedPlayer::Average, seed);
+//   game.Start(levelId, seed);
+//   player.Play();
+//   bool won = game.IsWon();
+class SimulatedPlayer {
+public:
+    struct Skill {
+        int Aims;      // tried before each shot, from one side to the other
+        int Bounces;   // of a shot that they dare to take
+        float Slip;    // degrees by which they usually miss their aim
+        bool Swaps;    // look at the next bullet, too, and use bomb and laser
+        BoardSight::Foresight Foresight;
+    };
+    static const Skill Beginner, Average, Expert;
+
+    SimulatedPlayer(HeadlessGame& game, const Skill& skill, int seed) : game_(game), skill_(skill), random_(seed) {}
+
+    void Play();  // until the level is won or out of moves
+    void TakeTurn();
+
+private:
+    // Neighbouring aims that land in the same cell.
+    struct Aim {
+        float angle, width;  // its middle, degrees
+        Utils::Hex target;
+    };
+    struct Choice {
+        float angle = 90, worth = -1;
+        void Consider(float otherAngle, float otherWorth);
+    };
+
+    void LookAround();
+    Choice ChooseFor(const Data::Play::Element::ElementData& bullet) const;
+    std::optional<Choice> ChooseBomb() const;
+    std::optional<Choice> ChooseLaser() const;
+    void Shoot(float angle);
+    float Draw();  // from -1 to 1, mostly near 0
+
+    HeadlessGame& game_;
+    const Skill& skill_;
+    std::minstd_rand random_;
+    BoardSight sight_;
+    std::vector<Aim> aims_;
+    Play::ShotPath path_;
+};
+
+}  // namespace Logic
