@@ -1,0 +1,248 @@
+#include <fmt/core.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/compiler/Package.h"
+#include "content/compiler/Steps.h"
+#include "content/compiler/Workshop.h"
+#include "content/compiler/level/LevelTables.h"
+#include "content/tools/LevelChoice.h"
+#include "core/config/AllTables.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
+#include "play/model/PlayDataManager.h"
+#include "play/model/PlayStageLoader.h"
+#include "tools/HeadlessGame.h"
+#include "tools/SimulatedPlayer.h"
+
+// Proves levels: simulated players play them as long as they like, and how many shots each
+// game took tells how many would have won with any number of moves.
+namespace {
+
+using Data::Play::PlayDataManager;
+using Data::Play::Game::GameDataManager;
+using Logic::HeadlessGame;
+using Logic::SimulatedPlayer;
+
+constexpr int Games = 100;  // of each player in each level
+constexpr int Patience = 120;  // shots after which a game is given up
+constexpr int Processes = 3;   // a game has its process to itself
+constexpr const SimulatedPlayer::Skill* Players[] = {&SimulatedPlayer::Beginner, &SimulatedPlayer::Average, &SimulatedPlayer::Expert};
+constexpr int AverageOne = 1;  // by whom levels are measured
+
+struct Kind {
+    std::string_view name;
+    std::vector<int> (*numbers)();
+    int (*movesOf)(int number);
+    bool (*start)(HeadlessGame& game, int number, int seed);
+};
+
+template <class Row>
+std::vector<int> Ids(bool (*belongs)(const Row&) = [](const Row&) { return true; }) {
+    std::vector<int> ids;
+    for (const auto& [id, row] : Row::Data) {
+        if (belongs(row)) ids.push_back(id);
+    }
+    return ids;
+}
+
+constexpr int (*SpecialMoves)(int) = [](int id) { return Config::ConfSpecialStage::Get(id)->Move; };
+constexpr bool (*StartSpecial)(HeadlessGame&, int, int) = [](HeadlessGame& game, int id, int seed) { return game.StartSpecial(id, seed); };
+
+const Kind Kinds[] = {
+    {"main", [] { return Ids<Config::ConfStage>(); }, [](int id) { return Config::ConfStage::Get(id)->Move; },
+     [](HeadlessGame& game, int id, int seed) { return game.Start(id, seed); }},
+    {"bonus", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 2; }); }, SpecialMoves, StartSpecial},
+    {"word", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 3; }); }, SpecialMoves, StartSpecial},
+    {"sign", [] { return Ids<Config::ConfSign>(); }, [](int id) { return Config::ConfSign::Get(id)->Move; },
+     [](HeadlessGame& game, int id, int seed) { return game.StartSign(id, seed); }},
+    {"daily", [] { return Ids<Config::ConfDcStage>(); },
+     [](int id) {
+         const auto& row = *Config::ConfDcStage::Get(id);
+         return row.Move1 + row.Move2 + row.Move3 + row.Move4;
+     },
+     [](HeadlessGame& game, int id, int seed) { return game.StartDaily({id, id, id, id}, seed); }},
+};
+
+// One game, as far as it tells about the level. Written from process to process.
+struct Outcome {
+    int shots = 0;  // until the level was won
+    int score = 0;  // without the points for moves that are left
+};
+
+struct Proof {
+    std::array<std::array<Outcome, Games>, std::size(Players)> games;
+
+    // How many of a hundred win with so many moves.
+    int Wins(int player, int moves) const {
+        return static_cast<int>(std::ranges::count_if(games[player], [=](const Outcome& game) { return game.shots <= moves; })) * 100 / Games;
+    }
+    // The shots that are enough for this share of the games.
+    int ShotsFor(int player, float share) const {
+        std::array<int, Games> shots;
+        std::ranges::transform(games[player], shots.begin(), &Outcome::shots);
+        std::ranges::sort(shots);
+        return shots[std::clamp(static_cast<int>(share * Games + 0.5f) - 1, 0, Games - 1)];
+    }
+    // The score that this share of those who win does not reach.
+    int Score(int player, int moves, float share) const {
+        std::vector<int> scores;
+        for (const Outcome& game : games[player]) {
+            if (game.shots <= moves) scores.push_back(game.score + (moves - game.shots) * Config::ConfCommon::Get(0)->ScoreMove);
+        }
+        std::ranges::sort(scores);
+        return scores.empty() ? 0 : scores[static_cast<std::size_t>(share * static_cast<float>(scores.size() - 1))];
+    }
+};
+
+Outcome PlayOnce(HeadlessGame& game, const Kind& kind, int number, int player, int seed) {
+    if (!kind.start(game, number, seed)) throw std::runtime_error(fmt::format("{} {} does not start", kind.name, number));
+    PlayDataManager::Instance()->ChangeMove(false, Patience, true);
+    SimulatedPlayer somebody(game, *Players[player], seed);
+    somebody.Play();
+    game.DeclineMoves();
+    if (!game.IsWon()) return {.shots = Patience + 1};
+    int left = PlayDataManager::Instance()->MoveNum;
+    return {Patience - left, GameDataManager::Instance()->Score - left * Config::ConfCommon::Get(0)->ScoreMove};
+}
+
+Proof Prove(HeadlessGame& game, const Kind& kind, int number) {
+    Proof proof;
+    for (int player = 0; player < static_cast<int>(std::size(Players)); ++player) {
+        for (int seed = 0; seed < Games; ++seed) proof.games[player][seed] = PlayOnce(game, kind, number, player, seed + 1);
+    }
+    return proof;
+}
+
+// Each process takes every third level and writes what it saw into a file of its own.
+std::vector<Proof> ProveAll(const Kind& kind, const std::vector<int>& numbers, const Content::Bytes& levelFile) {
+    std::array<std::FILE*, Processes> files;
+    std::array<pid_t, Processes> children;
+    for (int process = 0; process < Processes; ++process) {
+        files[process] = std::tmpfile();
+        children[process] = fork();
+        if (children[process] != 0) continue;
+        try {
+            HeadlessGame game;
+            PlayDataManager::Instance()->SetStageLoader(std::make_unique<Data::Play::Config::PlayStageBinLoader>(levelFile));
+            for (std::size_t i = process; i < numbers.size(); i += Processes) {
+                Proof proof = Prove(game, kind, numbers[i]);
+                std::fwrite(&proof, sizeof proof, 1, files[process]);
+            }
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            std::fflush(files[process]);
+            _exit(1);
+        }
+        std::fflush(files[process]);
+        _exit(0);
+    }
+
+    std::vector<Proof> proofs(numbers.size());
+    for (int process = 0; process < Processes; ++process) {
+        int status = 0;
+        waitpid(children[process], &status, 0);
+        if (status != 0) throw std::runtime_error("a game went wrong");
+        std::rewind(files[process]);
+        for (std::size_t i = process; i < numbers.size(); i += Processes) {
+            if (std::fread(&proofs[i], sizeof(Proof), 1, files[process]) != 1) throw std::runtime_error("a result is missing");
+        }
+        std::fclose(files[process]);
+    }
+    return proofs;
+}
+
+// --- what a level should be like
+
+// The share of average players who win. It falls along the map, and more in hard levels.
+float WantedShare(const Kind& kind, int number) {
+    if (kind.name != "main") return 0.8f;
+    using enum Data::Level::LevelMode;
+    float share = std::max(0.6f, 1 - 0.0035f * static_cast<float>(number));
+    switch (Config::ConfStage::Get(number)->DifficultLv) {
+        case Hard: return share - 0.15f;
+        case SuperHard: return share - 0.25f;
+        default: return share;
+    }
+}
+
+// Replaces the line that begins with the word in the level of this number.
+void SetLine(std::string& text, int number, std::string_view word, const std::string& value) {
+    std::istringstream lines(text);
+    std::string result, line;
+    bool isInLevel = false;
+    while (std::getline(lines, line)) {
+        if (line.starts_with("level ")) isInLevel = line == fmt::format("level {}", number);
+        if (isInLevel && line.starts_with(fmt::format("{} ", word))) line = fmt::format("{} {}", word, value);
+        result += line + '\n';
+    }
+    text = result;
+}
+
+void Fit(const std::filesystem::path& folder, const Kind& kind, int number, const Proof& proof) {
+    int moves = proof.ShotsFor(AverageOne, WantedShare(kind, number));
+    auto rounded = [](int score) { return std::max(score / 50 * 50, 50); };
+    int one = rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), two = rounded(proof.Score(AverageOne, moves, 0.4f));
+    int three = rounded(proof.Score(AverageOne, moves, 0.8f));
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        std::ifstream in(entry.path());
+        std::string text(std::istreambuf_iterator<char>(in), {}), old = text;
+        SetLine(text, number, "moves", std::to_string(moves));
+        SetLine(text, number, "stars", fmt::format("{} {} {}", one, std::max(two, one + 50), std::max(three, std::max(two, one + 50) + 50)));
+        if (text != old) std::ofstream(entry.path()) << text;
+    }
+}
+
+void Print(const Kind& kind, int number, const Proof& proof) {
+    int moves = kind.movesOf(number);
+    std::string line = fmt::format("{} {:<4} {:5} moves  wins", kind.name, number, moves);
+    for (int player = 0; player < static_cast<int>(std::size(Players)); ++player) line += fmt::format(" {:3}", proof.Wins(player, moves));
+    line += "  shots";
+    for (float share : {0.1f, 0.5f, 0.9f}) line += fmt::format(" {:3}", proof.ShotsFor(AverageOne, share));
+    std::puts(line.c_str());
+}
+
+void Run(const std::filesystem::path& content, std::vector<std::string_view> words) {
+    bool isFit = !words.empty() && words.front() == "fit";
+    if (isFit) words.erase(words.begin());
+    std::string_view wanted = words.empty() ? "" : words[0];
+    LevelChoice choice = words.size() > 1 ? LevelChoice::Read(words[1]) : LevelChoice{};
+
+    // The tables stay in memory as they are packed.
+    Content::Workshop workshop(content, {});
+    Content::Package package;
+    Content::PackTables(workshop, package);
+    Content::Bytes levels = Content::ReadLevelContent(workshop).file;
+    if (!workshop.Problems().empty()) throw std::runtime_error(workshop.Problems().front());
+
+    for (const Kind& kind : Kinds) {
+        if (!wanted.empty() && wanted != kind.name) continue;
+        std::vector<int> numbers = kind.numbers();
+        std::erase_if(numbers, [&](int number) { return !choice.Has(number); });
+        std::vector<Proof> proofs = ProveAll(kind, numbers, levels);
+        for (std::size_t i = 0; i < numbers.size(); ++i) {
+            Print(kind, numbers[i], proofs[i]);
+            if (isFit) Fit(content / "levels" / kind.name, kind, numbers[i], proofs[i]);
+        }
+    }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        Run(arguments[1], {arguments + 2, arguments + count});
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
