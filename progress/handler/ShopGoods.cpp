@@ -95,7 +95,8 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
         return PurchaseProcessingResult::Pending;
     }
     Saved().ChosenOffers.Remove(product.Id);
-    Saved().PaidProducts.push_back(purchase);
+    auto& paid = Saved().PaidProducts;
+    paid.insert(wasWaiting ? paid.begin() : paid.end(), purchase);  // what the player waits for comes first
     bool isKept = Save();
     auto* guide = Logic::Guide::GuideManager::Instance();
     if (wasWaiting || !guide) {

@@ -108,7 +108,7 @@ void TaskHandler::CheckCrossDay() {
 
 void TaskHandler::CheckTaskIsFinish() {
     const auto* task = TaskBankDataManager::Instance()->GetDailyTask();
-    if (!task) return;
+    if (!task) return CheckDailyTask(false);  // the quest was opened by the start of the game
     if (task->State == Data::Task::TaskState::Finish) {
         DealDailyTaskReward(false);
     } else {

@@ -108,6 +108,15 @@ TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
     EXPECT_EQ(Quest().DailyTaskGroupTotal(), 2);
 }
 
+// A save may come from elsewhere, or the table may open the quest earlier than before.
+TEST_F(QuestTest, APlayerWhoIsBeyondItsLevelGetsATaskAtTheStart) {
+    Saved().LevelStage.CurLevel = 40;
+    TaskHandler::EnterGame();
+    EXPECT_EQ(HeldTask(), 0);
+    OpenMap();
+    EXPECT_EQ(HeldTask(), 1);
+}
+
 TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {
     Unlock();
     Win(8);

@@ -89,6 +89,15 @@ TEST_F(ShopTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(ShopDataManager::Instance()->GetProductBuyCount("coins"), 2);
 }
 
+TEST_F(ShopTest, WhatThePlayerWaitsForComesBeforeWhatWasPaidLate) {
+    Saved().Shop.PaidProducts = {{"chest", "t1", "", {}}};
+    Order("coins");
+    EXPECT_EQ(Paid("coins", "t2"), Complete);
+    EXPECT_EQ(Coins(), 100);
+    ASSERT_TRUE(ShopHandler::SuccessProduct());
+    EXPECT_EQ(ShopHandler::SuccessProduct()->ProductId, "chest");
+}
+
 TEST_F(ShopTest, APurchaseThatIsNotOnTheDiskStaysOpenInTheStore) {
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit before;
