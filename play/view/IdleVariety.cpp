@@ -9,12 +9,14 @@ namespace View::Play {
 namespace {
 
 constexpr std::string_view IdleEnding = "idle0";
+constexpr float Temper = 0.06f;  // each lives a little faster or slower, so that those of one birth don't blink as one
 
 }  // namespace
 
 void IdleVariety::OnCreate() {
     puppet_ = Get<Engine::SkeletonPlayer>();
     puppet_->Started.Add([this](const auto& entry) { OnAnimStart(entry); });
+    puppet_->SetTimeScale(Engine::RandomFloat(1 - Temper, 1 + Temper));
 }
 
 std::string IdleVariety::GetNewIdle(std::string_view idle) const {
