@@ -13,6 +13,7 @@ double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
 double TraceUs();      // a shot traced on a full board, bounces included
 double LevelsPerSecond();  // whole levels without a window, about 30 shots each
+double LogicStepMs();      // the longest frame of the rules in a level
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
 double BusyFrameMs();     // sixty bubbles of a full board burst: the longest frame, the renderer aside
 double BusyDrawCalls();   // ... and the most draw calls

@@ -23,6 +23,7 @@ constexpr Benchmark Benchmarks[] = {
     {"save_ms", "ms", Bench::SaveMs},
     {"post_us", "us", Bench::PostUs},
     {"trace_us", "us", Bench::TraceUs},
+    {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"levels_per_second", "levels", Bench::LevelsPerSecond},
     {"busy_frame_ms", "ms", Bench::BusyFrameMs},
     {"busy_draw_calls", "calls", Bench::BusyDrawCalls},
