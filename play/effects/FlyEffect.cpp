@@ -5,8 +5,8 @@
 #include "core/random/RandomDefine.h"
 #include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
+#include "play/shot/Locks.h"
 #include "play/model/PlayDataDefine.h"
-#include "play/model/PlayDataManager.h"
 #include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
@@ -20,16 +20,6 @@ constexpr int NearRows = 2;  // above the lowest
 constexpr int FlyOrder = 250;
 constexpr float ShortWait = 0.1f;  // when the turn goes on during the flight
 constexpr float DropDepth = 20, DropTime = 1;
-
-// A lock that something still hangs on may open when the turn goes on.
-bool HasBusyLock() {
-    const GridData& grid = *GridData::Instance();
-    int top = grid.CurMinLine + PlayDefine::MaxLineVisible;
-    return std::any_of(grid.LockRararas.begin(), grid.LockRararas.end(), [&](const ElementRef& lock) {
-        auto cells = lock->HexPos.GetNeighbor();
-        return lock->PosY <= top && std::any_of(cells.begin(), cells.end(), [](Hex cell) { return ElementIn(cell); });
-    });
-}
 
 // A cell beside several elements is there once for each of them.
 std::vector<std::int64_t> FreeCellsBeside(Rows rows) {
@@ -82,8 +72,7 @@ void DropOff(ElementView& view, float delay) {
 void FlyEffect::Execute(ElementData* element) {
     GridData& grid = *GridData::Instance();
     element_ = element;
-    bool isTurnOver = Data::Play::PlayDataManager::Instance()->GetEffectList().IsEmpty() && !HasBusyLock();
-    canMove_ = grid.NeedMove() || isTurnOver;
+    canMove_ = grid.NeedMove() || IsTurnOver();
     if (grid.GhostElementData == element) grid.GhostElementData = nullptr;
 
     std::vector<std::int64_t> cells = FreeCells(minLine_);

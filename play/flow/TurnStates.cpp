@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/CommonTable.h"
+#include "play/effects/Targets.h"
 #include "play/flow/AddCmd.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
@@ -28,17 +29,12 @@ using Data::Play::Grid::ElementList;
 using Data::Play::Grid::ElementSet;
 using Data::Play::Grid::GridData;
 using Data::Play::Panel::PanelData;
+using PlayEffect::ElementIn;
 
 namespace {
 
 GridData& Grid() {
     return *GridData::Instance();
-}
-
-// The element in a cell that shots can reach.
-ElementData* ElementIn(Utils::Hex cell) {
-    std::int64_t key = Grid().GetHexCellKeyAt(cell.X, cell.Y, cell.Z);
-    return GridData::IsCellKeyNull(key) ? nullptr : Grid().GetCellElement(key, true);
 }
 
 ElementSet DestroyableIn(const std::vector<Utils::Hex>& cells) {

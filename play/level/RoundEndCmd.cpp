@@ -66,7 +66,6 @@ void RoundEndCmd::OnLogicUpdate() {
     if (type_ == PanelDataType::Bomb) game.CoinBomb = false;
     if (type_ == PanelDataType::Laser) game.CoinLaser = false;
     PanelData::Instance()->Type = PanelDataType::Rarara;
-    game.MaxYEliminateRound = 0;
     game.EliminateRound = false;
     ++game.Round;
     game.IsHelpShoot = false;

@@ -253,16 +253,6 @@ void BoardData::RefreshPos() {
     }
 }
 
-Engine::Vec3 BoardData::GetVecDir() const {
-    auto place = [](Hex step) { return Hex::GetViewPosByHex(step.X, step.Y, step.Z); };
-    switch (Dir) {
-        case HexDir::Left: return {0, place(HexDirPreset::Right).x};
-        case HexDir::LeftUp: return place(HexDirPreset::UpLeft);
-        case HexDir::RightUp: return place(HexDirPreset::UpRight);
-        default: return {};
-    }
-}
-
 void BoardData::Take(const BoardData& other) {
     IsFirstGroup = other.IsFirstGroup;
     Dir = other.Dir;

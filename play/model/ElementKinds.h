@@ -202,7 +202,6 @@ public:
     void SetSubType(Play::SubType subType) override;
     bool CanJoin(const ElementData& other) const override;
     void RefreshPos() override;
-    Engine::Vec3 GetVecDir() const;  // along the board, in board space; straight up for a level one
     void Take(const BoardData& other);
 };
 

@@ -1,5 +1,4 @@
 // What the rules of PlayManager share when elements leave the board.
-#include <algorithm>
 
 #include "core/config/LevelTables.h"
 #include "play/model/ElementKinds.h"
@@ -38,11 +37,6 @@ void TakeOffBoard(ElementData& element) {
 void StripSlime(ElementData& element) {
     GridData::Instance()->SlimeRararas.Remove(&element);
     element.SetMonsterType(MonsterType::None);
-}
-
-void RaiseMaxY(const ElementData& element) {
-    int& highest = GameDataManager::Instance()->MaxYEliminateRound;
-    highest = std::max(highest, element.PosY);
 }
 
 // The first removal of a round counts for the combo and charges the laser.
@@ -114,7 +108,6 @@ EliminateResult PlayManager::EliminateElement(ElementData& element, ElementData*
     }
 
     bool isPlain = element.CanEliminate() || element.CanEffect();
-    RaiseMaxY(element);
     if (isPlain) DealWord(element);
     TakeOffBoard(element);
     EliminateResult result = CountRemoval();

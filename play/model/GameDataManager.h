@@ -54,7 +54,6 @@ public:
     int AddMoveCount = 0;           // purchases of extra moves ...
     int AddMoveCountByCoin = 0;     // ... paid with coins
     bool EliminateRound = false;    // something was eliminated in this round
-    int MaxYEliminateRound = 0;     // highest row with an elimination in this round
     bool IsSkipGameEnd = false;     // the player skipped the end of the game
     Play::Game::ShootType ShootType = ShootType::None;
     bool IsHelpShoot = false;       // aim assist made this shot

@@ -41,7 +41,6 @@ class PlayDataDefine {
 public:
     static constexpr float HelpAngles = 3;  // degrees by which aim assist corrects at most
     static constexpr float HelpMs = 400;    // how long the last good aim counts
-    static constexpr bool CanTopSwitch = true;  // shots bounce off the top line
     static constexpr ItemColor RandomColor[] = {ItemColor::Red, ItemColor::Yellow, ItemColor::Blue, ItemColor::Green};
 
     // Where a level's colour range has the colour that stands for this one; -1 for none.

@@ -34,7 +34,7 @@ constexpr float FadeTime = 0.5f;
 }  // namespace
 
 void EliminateItemCmd::ShowDestroyed(float flight, ForbidOperateReason reason) {
-    GridView::Instance()->HideLine();
+    EndAim();
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
 

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "play/model/PlayDataDefine.h"
+#include "play/model/PlayDataManager.h"
 #include "play/view/ElementView.h"
 #include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/effects/PfxManager.h"
 
@@ -20,6 +22,7 @@ using View::Play::GridView;
 namespace {
 
 constexpr float ViewDelay = 0.1f;
+constexpr float LeastTime = 0.3f;  // more of it in a faster game
 
 bool IsInView(const ElementData& lock) {
     return lock.PosY <= GridData::Instance()->CurMinLine + PlayDefine::MaxLineVisible;
@@ -43,9 +46,10 @@ Grid::ElementList FindLonelyLocks() {
     return lonely;
 }
 
-bool HasBusyLock() {
+bool IsTurnOver() {
     const auto& locks = GridData::Instance()->LockRararas;
-    return std::any_of(locks.begin(), locks.end(), [](const auto& lock) { return IsInView(*lock) && HasNeighbor(*lock); });
+    return PlayDataManager::Instance()->GetEffectList().IsEmpty() &&
+           std::none_of(locks.begin(), locks.end(), [](const auto& lock) { return IsInView(*lock) && HasNeighbor(*lock); });
 }
 
 namespace PlayCmd {
@@ -64,7 +68,7 @@ void FreeLocksCmd::Free(const Grid::ElementList& locks) {
 
 void FreeLocksCmd::OnViewExecute() {
     auto& board = *GridView::Instance();
-    during_ = 0;
+    during_ = results_.IsEmpty() ? 0 : LeastTime * View::Play::PlayViewDefine::ViewSpeed;
     for (const auto& [lock, result] : results_) {
         float end = PlayViewManager::Instance()->DealEliminateResult(*lock, result, ViewDelay);
         during_ = std::max(during_, end);

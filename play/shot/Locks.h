@@ -8,7 +8,9 @@ namespace Logic::Play {
 
 // Locks in view whose neighbour cells are all empty: they hold nothing any more.
 Data::Play::Grid::ElementList FindLonelyLocks();
-bool HasBusyLock();  // one in view that still has a neighbour
+// No buff waits, and no lock in view may still lose its last neighbour: the next shot
+// may come while the board still moves.
+bool IsTurnOver();
 
 }  // namespace Logic::Play
 

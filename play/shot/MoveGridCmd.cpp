@@ -6,7 +6,6 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/PlayDataFactory.h"
-#include "play/model/PlayDataManager.h"
 #include "play/shot/BoardPlace.h"
 #include "play/shot/Locks.h"
 #include "play/view/BgView.h"
@@ -53,7 +52,7 @@ void MoveGridCmd::OnExecute() {
     }
     grid.CurMinLine = minLine_;
     grid.UpdateColorCount();
-    canHurry_ = PlayDataManager::Instance()->GetEffectList().IsEmpty() && !HasBusyLock();
+    canHurry_ = IsTurnOver();
     LogicDone();
 }
 
@@ -78,7 +77,12 @@ void MoveGridCmd::RecordRows() {
 
 void MoveGridCmd::OnViewExecute() {
     auto& board = *GridView::Instance();
-    float time = needMove_ ? Scroll() : 0;
+    float time = 0;
+    if (needMove_) {
+        time = Scroll();
+    } else {
+        board.SetVisibleLine(minLine_ + PlayDefine::MaxLineVisible + 1);
+    }
     during_ = canHurry_ ? board.CombineMoveTime : std::max(board.CombineMoveTime, time);
     board.SetCombineMoveTime(0);
 }

@@ -90,7 +90,7 @@ void ShootCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::PanelViewOnUseDone);
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
     PlaySound(SoundIndex::GamePlayShoot);
-    GridView::Instance()->HideLine();
+    EndAim();
 
     ElementView& view = *GridView::Instance()->AddElement(*bullet_, true);
     if (obstacleType_ == ObstacleType::None) {

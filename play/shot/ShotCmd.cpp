@@ -35,6 +35,11 @@ void ShotCmd::CountMove() {
     goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
 }
 
+void ShotCmd::EndAim() {
+    GridView::Instance()->UpdateForShoot();
+    GridView::Instance()->HideLine();
+}
+
 void ShotCmd::FindAimed(Hex cell) {
     for (Hex beside : cell.GetNeighbor()) {
         ElementData* element = GridData::Instance()->ElementAt(beside);

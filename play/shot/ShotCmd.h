@@ -14,6 +14,7 @@ public:
 
 protected:
     void CountMove();
+    static void EndAim();  // nothing is aimed at any more
 
     // Chains and octopuses beside a cell look away from it.
     void FindAimed(Utils::Hex cell);
