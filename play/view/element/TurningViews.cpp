@@ -110,6 +110,11 @@ void OctopusView::Init(ElementData& data) {
 
 // --- gear
 
+void GearView::Init(ElementData& data) {
+    TurningView::Init(data);
+    Part().SetLocalAngles({});  // the last turn may have been broken off
+}
+
 void GearView::Rotate(float angle, float time, bool back) {
     turn_.Kill();
     float target = std::fmod(Part().Angles().z, 360.0f) + angle;

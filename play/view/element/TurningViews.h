@@ -85,6 +85,7 @@ public:
 
 class GearView : public TurningView<Data::Play::Element::GearData> {
 public:
+    void Init(ElementData& data) override;
     void Rotate(float angle, float time, bool back);  // by so many degrees, or only shakes
     void DealFall() { Play(GetIdle() + "_end", true); }
 
