@@ -64,7 +64,9 @@ void Shoot(const std::string& shot) {
     PlayDataManager::Instance()->MoveNum = 30;
     PlayStateMachine::Instance()->ReloadMachine();
     LogicManager::Instance()->SetCanShoot(true);
-    if (!LogicManager::Instance()->OnShoot(touch, {})) throw std::runtime_error("nothing can be shot now");
+    auto& player = *LogicManager::Instance();
+    bool isAim = shot.ends_with('?');
+    if (isAim ? !player.ShootOnScreen(touch, {}) : !player.OnShoot(touch, {})) throw std::runtime_error("nothing can be shot now");
 }
 
 void Draw(const std::string& board, const std::string& picture, float seconds, std::span<char* const> shots) {
