@@ -178,6 +178,20 @@ TEST_F(RewardTest, AChestLaysItsRewardsOutInRowsAndSkipsWhatIsNeverShown) {
     EXPECT_EQ(landed, 4);
 }
 
+TEST_F(RewardTest, AChestThatWasClosedUntakenLeavesNothingForTheNext) {
+    auto reward = std::make_shared<ManyCommonReward>();
+    reward->Ids = {2, 3};
+    reward->Nums = {1, 1};
+    Node& cells = *Page().GetNode().Find("Content/PanelGroup/ItemCreatePos");
+    for (int i = 0; i < 2; ++i) {
+        Open({.Reward = reward, .Type = ChestKelvorType::Wood});
+        Run(2);
+        EXPECT_EQ(cells.Children().size(), 2);
+        UI::UIManager::Instance()->CloseAll();
+        Run(0.5f);
+    }
+}
+
 TEST_F(RewardTest, AChestWithoutAListIsSkippedInsteadOfHoldingThePlayer) {
     Open({.Reward = One(1, 5), .Type = ChestKelvorType::Gold});
     Run(0.5f);

@@ -33,6 +33,7 @@ protected:
     void Prepare(const PageArgs& args) override {
         GamePage::Prepare(args);
         IsShowAnim = args.Get(0, true);
+        Popup = args.Get(1, Popup);
         Run("Prepare");
     }
     void AddEvent() override {
@@ -207,6 +208,10 @@ TEST_F(LifeTest, APageMayCloseItselfInItsHooks) {
             EXPECT_TRUE(Pages().IsInputActive());
         }
     }
+    // One that is there at once comes to an end before it would listen.
+    Probe::At = {{"InAnimComplete", [](Probe& page) { Pages().ClosePage(page.UIType); }}};
+    Pages().OpenPage(A, {true, PopupType::None});
+    EXPECT_FALSE(Page(A).IsSubscribed);
 }
 
 // Three pages are opened, queued, closed and removed at random, and fail at times. Whatever

@@ -50,7 +50,7 @@ void GamePfxPage::Init() { world_ = static_cast<GamePfxUI*>(BaseUI)->WorldGo; }
 void GamePfxPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
-    pool_ = {};
+    for (Engine::Node* node : pool_.RemoveGc({}, 0)) node->Destroy();
 }
 
 void GamePfxPage::OnUpdate() {

@@ -13,6 +13,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Selectable.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/bindings/RewardFlyUI.h"
@@ -146,6 +147,7 @@ void RewardFlyPage::Prepare(const PageArgs& args) {
     ui_->TapToClaimGo->SetLocalScale(0);
     ui_->RewardCoinGo->SetLocalScale(1);
     ui_->ItemCanvas->SetEnabled(true);
+    ui_->PanelGroupBtn->SetInteractable(true);
     ui_->TapToClaimText->Lang(TapText);
     ui_->NewWordsAnim->Pose(0);
     for (auto* letters : {ui_->RewardTextBgTmpAnim, ui_->RewardTextFgTmpAnim}) {
@@ -197,6 +199,9 @@ void RewardFlyPage::OutAnimComplete() {
 void RewardFlyPage::Clear() {
     GamePage::Clear();
     presentation_.Stop();
+    for (Reward& reward : rewards_) {
+        if (reward.cell) reward.cell->Destroy();  // closed before the player took it
+    }
     bool hasCards = data_.Reward && !data_.Reward->DrawCardResults.empty();
     if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); hasCards && album) album->ShowCollectedCard(0, data_.CallBack);
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::Reward);
@@ -303,6 +308,7 @@ void RewardFlyPage::OnTapClicked() {
 }
 
 Engine::Routine RewardFlyPage::CloseAfterFlight(float seconds) {
+    ui_->PanelGroupBtn->SetInteractable(false);
     PlayOutAnimation({});
     co_await Engine::Seconds(seconds);
     manager_->ClosePage(UIType);

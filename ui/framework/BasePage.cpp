@@ -40,9 +40,10 @@ void BasePage::OnOpen(const PageArgs& args) {
         // Pictures that were not downloaded yet may be here now.
         if (BaseUI->UIRes && !BaseUI->UIRes->IsComplete()) BaseUI->UIRes->Load();
         Prepare(args);
-        if (!IsOpening || isClosing_) return;  // there was nothing to show
+        auto isLeaving = [this] { return !IsOpening || isClosing_; };
+        if (isLeaving()) return;  // there was nothing to show
         Show(IsShowAnim);
-        AddEvent();
+        if (!isLeaving()) AddEvent();
     } catch (const std::exception& error) {
         Log::D::Error("[BasePage] {0} OnOpen error: {1}", Engine::EnumName(UIType), error.what());
         OnClose(nullptr);
