@@ -236,6 +236,7 @@ Engine::Routine RewardFlyPage::OneRewardShow() {
 
 void RewardFlyPage::OneReward(int id, int num) {
     const auto* item = Config::ConfItem::Get(id);
+    ui_->ItemIconGo->SetActive(item);  // not the one from last time
     if (!item) return;
     rewards_.push_back({id, num, {}});
     Resource::ResManager::LoadCommonUISprite(ui_->ItemIconImg, item->Icon);
