@@ -53,8 +53,9 @@ using Services = ServiceList<Data::DataManager, Cmd::CmdManager, PlayManager, Ga
 void HeadlessGame::LoadTables() {
     using Bundle::Runtime::BundleManager;
     BundleManager::Create(*Engine::Node::Create("Bundles"));
-    BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
-    while (!BundleManager::Instance()->HasInit()) Engine::Application::Step();
+    Engine::RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
+    while (opening.IsRunning()) Engine::Application::Step();
+    if (!BundleManager::Instance()->HasInit()) throw std::runtime_error("The game's bundles can't be opened");
     Config::ConfigManager::Create(true);
 }
 

@@ -5,7 +5,6 @@
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
-#include "engine/files/Files.h"
 #include "play/flow/AimRange.h"
 #include "play/model/BoardText.h"
 #include "tests/play/Board.h"
@@ -73,7 +72,6 @@ Played Play(int level, int seed) {
 class WholeLevel : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Engine::Files::SetDataDirectory(testing::TempDir());
         HeadlessGame::LoadTables();
     }
     static void TearDownTestSuite() { Engine::Application::Close(); }
