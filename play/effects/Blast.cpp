@@ -34,6 +34,13 @@ void ScoreDestroyed(int count, const PoppedColors& colors) {
                                                                     colors.Green);
 }
 
+EliminateResult UseUp(ElementData& element, bool ignoreBuff, bool dealBuff) {
+    GroupIds ids = PlayManager::GetCellGroupIds(element);
+    EliminateResult result = PlayManager::Instance()->EliminateElement(element, &element, true, ignoreBuff, dealBuff);
+    if (PlayDataDefine::IsEliminateResult(result)) PlayManager::ReGroup(ids);
+    return result;
+}
+
 EliminateResult Blast::Hit(ElementData& element, ElementData* killer, bool ignoreBuff, bool dealBuff) {
     GroupIds ids = PlayManager::GetCellGroupIds(element);
     EliminateResult result = PlayManager::Instance()->EliminateElement(element, killer, false, ignoreBuff, dealBuff);

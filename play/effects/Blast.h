@@ -18,6 +18,9 @@ struct PoppedColors {
 // Points and counters for so many elements that an effect or an item has destroyed.
 void ScoreDestroyed(int count, const PoppedColors& colors = {});
 
+// Takes an element off the board because its own effect is due.
+EliminateResult UseUp(ElementData& element, bool ignoreBuff, bool dealBuff);
+
 // Hits that belong together, and what follows once all have landed:
 //
 //   Blast blast;

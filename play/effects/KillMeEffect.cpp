@@ -40,7 +40,7 @@ void KillMeEffect::Execute(ElementData* element) {
 }
 
 bool KillMeEffect::Remove(ElementData& element, bool ignoreBuff, bool dealBuff) {
-    EliminateResult result = PlayManager::Instance()->EliminateElement(element, &element, true, ignoreBuff, dealBuff);
+    EliminateResult result = UseUp(element, ignoreBuff, dealBuff);
     results_.Set(&element, result);
     return Data::Play::PlayDataDefine::IsEliminateResult(result);
 }

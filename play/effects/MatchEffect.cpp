@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "play/effects/Blast.h"
 #include "play/effects/PlayEffectFactory.h"
 #include "play/effects/Targets.h"
 #include "play/model/PlayDataDefine.h"
@@ -52,10 +53,9 @@ void RandomOneEffect::Execute(ElementData* element) {
         match_->Execute(target_);
         return;
     }
-    result_ = PlayManager::Instance()->EliminateElement(*target_, owner_);
-    if (Data::Play::PlayDataDefine::IsEliminateResult(result_)) {
-        PlayManager::Instance()->AfterEliminateElement(*target_, stripped_);
-    }
+    Blast blast;
+    result_ = blast.Hit(*target_, owner_);
+    blast.Settle(stripped_);
 }
 
 void RandomOneEffect::Reset() {

@@ -71,6 +71,7 @@ TEST(Effect, LeavesTheBoardAsItsKindSays) {
          "R Y R\n RY Y\nR RainBow:R G", ". Y .\n . Y\n. . G", 5 * Destroy},
         {"a rainbow bullet of two colours wants both", Act<ShootRainbowEffect>, 0, 0,
          "R RY Y\n Mirror:R RY\nBulletRainbowBomb . .", "R . Y\n Mirror:R .\n. . .", 3 * Destroy},
+        {"what the owl leaves behind may be two groups", Act<KillMeEffect>, 1, 0, "R R+RandomPaint R", "R . R", Destroy},
         {"a coin of seven cells clears all there is", Act<SevenCellCoinEffect>, 1, 1,
          "Steel SevenCellCoin SevenCellCoin R\n SevenCellCoin SevenCellCoin SevenCellCoin\n"
          "Coin:5 SevenCellCoin SevenCellCoin Boom+Cover",
