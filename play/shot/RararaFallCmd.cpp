@@ -81,6 +81,8 @@ void RararaFallCmd::Fall(ElementData& element, Earned& earned) {
 
 bool RararaFallCmd::LeaveToFallEffect(ElementData& element) {
     if (!element.CanFallEffect(isGameEnd_)) return false;
+    // Nothing is carried back to a board that is won.
+    if (isGameEnd_ && element.MonsterType == MonsterType::Devil) element.SetMonsterType(MonsterType::None);
     auto& grid = *GridData::Instance();
     auto& waiting = grid.FallEffectElements;
     if (std::find(waiting.begin(), waiting.end(), &element) != waiting.end()) return true;

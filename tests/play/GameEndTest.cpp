@@ -28,11 +28,12 @@ void End(Board& board, GameType type, int moves, GamePlayMode mode = GamePlayMod
 }
 
 TEST(GameEnd, AWonMainLevelMovesThePlayerOn) {
-    Board board("Steel");
+    Board board("Steel Puzzle+Devil");
     board.Game.Score = 100;
     End(board, GameType::Main, 7);
     EXPECT_TRUE(board.Player.IsWon());
-    EXPECT_EQ(board.Game.Score, 100 + 30 + 7 * 50);  // what was left fell
+    EXPECT_TRUE(board.Shows(". ."));
+    EXPECT_EQ(board.Game.Score, 100 + 30 + 20 + 7 * 50);  // what was left fell, and the piece was taken
     EXPECT_EQ(Save().LevelStage.CurLevel, 1);
     EXPECT_EQ(Save().Analyze.PlayMainWinCountDay, 1);
 }
