@@ -187,7 +187,9 @@ void RararaEffectCmd::OnExecute() {
     Engine::OrderedSet<ElementRef> done;
     for (int turn = 0; turn <= 2; ++turn) {
         for (const ElementRef& element : due) {
-            if (Turn(*element) == turn && done.Add(element)) Run(*element, Find(Effects, *element));
+            // Since it was armed an owl may have painted over it.
+            bool isThere = !element->IsDead;
+            if (Turn(*element) == turn && isThere && done.Add(element)) Run(*element, Find(Effects, *element));
         }
     }
     EndLogic();
