@@ -283,6 +283,7 @@ bool GridData::AddElement(ElementData& element, bool init) {
 
 Element::BigElementData* GridData::AddPiece(Element::BigElementData& piece, int x, int y) {
     piece.SetPos(x, y);
+    piece.SetMonsterType(MonsterType::None);  // creatures come and go, fly and paint by single cells
     for (Hex cell : piece.HexPos.GetNeighbor()) {
         auto* host = dynamic_cast<Element::BigElementData*>(ElementAt(cell));
         if (!host || !piece.CanJoin(*host)) continue;

@@ -117,7 +117,7 @@ public:
     bool AddElement(ElementData& element, int x, int y, int z, bool init, bool log, bool ignoreDown);
     bool AddElement(ElementData& element, bool init);
     // One cell of a big element: a piece of the one beside it, or the first of a new one,
-    // which is returned: when the board is complete, call its RefreshPos.
+    // which is returned: when the board is complete, call its RefreshPos. It carries no creature.
     Element::BigElementData* AddPiece(Element::BigElementData& piece, int x, int y);
     void RemoveElement(ElementData& element);
     // Keeps the colour groups; the next UpdateLinkGroup finds the clusters. Several move at
