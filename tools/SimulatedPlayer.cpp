@@ -40,9 +40,11 @@ Engine::Vec2 TouchAt(float degrees) {
 }  // namespace
 
 const SimulatedPlayer::Skill SimulatedPlayer::Beginner{
-    .Aims = 30, .Bounces = 0, .Slip = 2, .Swaps = false, .Foresight = {.Falls = false, .Effects = false}};
-const SimulatedPlayer::Skill SimulatedPlayer::Average{.Aims = 50, .Bounces = 1, .Slip = 1, .Swaps = true, .Foresight = {}};
-const SimulatedPlayer::Skill SimulatedPlayer::Expert{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Swaps = true, .Foresight = {}};
+    .Aims = 30, .Bounces = 0, .Slip = 2, .Mood = 0.6f, .Swaps = false, .Foresight = {.Falls = false, .Effects = false}};
+const SimulatedPlayer::Skill SimulatedPlayer::Average{
+    .Aims = 50, .Bounces = 1, .Slip = 1, .Mood = 0.3f, .Swaps = true, .Foresight = {}};
+const SimulatedPlayer::Skill SimulatedPlayer::Expert{
+    .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Swaps = true, .Foresight = {}};
 
 void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
     if (otherWorth > worth) *this = {otherAngle, otherWorth};
@@ -90,7 +92,7 @@ void SimulatedPlayer::LookAround() {
     }
 }
 
-SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) const {
+SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) {
     Choice choice;
     for (const Aim& aim : aims_) {
         float worth = 0;
@@ -105,7 +107,8 @@ SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) co
             default: worth = sight_.JudgeBlast(aim.target.GetRange(1, false, false)); break;
         }
         // A narrow gap is worth less to a shaky hand.
-        choice.Consider(aim.angle, worth * std::min(1.0f, aim.width / (2 * skill_.Slip)));
+        float sureness = std::min(1.0f, aim.width / (2 * skill_.Slip));
+        choice.Consider(aim.angle, worth * sureness * (1 + skill_.Mood * Draw()));
     }
     return choice;
 }

@@ -24,6 +24,7 @@ public:
         int Aims;      // tried before each shot, from one side to the other
         int Bounces;   // of a shot that they dare to take
         float Slip;    // degrees by which they usually miss their aim
+        float Mood;    // share of their judgement that has no reason
         bool Swaps;    // look at the next bullet, too, and use bomb and laser
         BoardSight::Foresight Foresight;
     };
@@ -46,7 +47,7 @@ private:
     };
 
     void LookAround();
-    Choice ChooseFor(const Data::Play::Element::ElementData& bullet) const;
+    Choice ChooseFor(const Data::Play::Element::ElementData& bullet);
     std::optional<Choice> ChooseBomb() const;
     std::optional<Choice> ChooseLaser() const;
     void Shoot(float angle);

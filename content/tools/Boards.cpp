@@ -1,5 +1,6 @@
+#include <bit>
 #include <cstdio>
-#include <optional>
+#include <functional>
 
 #include "content/compiler/Workshop.h"
 #include "content/compiler/level/LevelText.h"
@@ -21,6 +22,11 @@ constexpr double CarriedSize = 0.65;  // of a cell
 
 std::string Name(auto value) {
     return std::string(Engine::EnumName(value));
+}
+
+std::string ColorName(ItemColor color) {
+    constexpr const char* Names[] = {"Red", "Yellow", "Blue", "Green", "Indigo", "Purple", "Pink", "Orange"};
+    return Names[std::countr_zero(static_cast<unsigned>(color)) % std::size(Names)];
 }
 
 class BoardPainter {
@@ -53,7 +59,7 @@ private:
 
     void DrawElement(const Sheet& sheet, const ItemDesc& element, double x, double y) const {
         switch (element.Element) {
-            case ElementType::Color: return Put(sheet, bubbles_, "Element" + Name(element.Color), x, y, CellSize);
+            case ElementType::Color: return Put(sheet, bubbles_, "Element" + ColorName(element.Color), x, y, CellSize);
             case ElementType::Double: return Put(sheet, bubbles_, "ElementDouble" + std::to_string(static_cast<int>(element.Color)), x, y, CellSize);
             case ElementType::RandomColor: return Put(sheet, hints_, "HintRandom", x, y, CellSize);
             case ElementType::Board1:

@@ -16,68 +16,22 @@
 #include "content/compiler/Workshop.h"
 #include "content/compiler/level/LevelTables.h"
 #include "content/tools/LevelChoice.h"
-#include "core/config/AllTables.h"
-#include "play/model/GameDataManager.h"
-#include "play/model/GridData.h"
-#include "play/model/PlayDataManager.h"
+#include "content/tools/LevelTrial.h"
 #include "play/model/PlayStageLoader.h"
-#include "tools/HeadlessGame.h"
-#include "tools/SimulatedPlayer.h"
 
 // Proves levels: simulated players play them as long as they like, and how many shots each
 // game took tells how many would have won with any number of moves.
 namespace {
 
+using namespace LevelTrial;
 using Data::Play::PlayDataManager;
-using Data::Play::Game::GameDataManager;
 using Logic::HeadlessGame;
 using Logic::SimulatedPlayer;
 
 constexpr int Games = 100;  // of each player in each level
-constexpr int Patience = 120;  // shots after which a game is given up
 constexpr int Processes = 3;   // a game has its process to itself
 constexpr const SimulatedPlayer::Skill* Players[] = {&SimulatedPlayer::Beginner, &SimulatedPlayer::Average, &SimulatedPlayer::Expert};
 constexpr int AverageOne = 1;  // by whom levels are measured
-
-struct Kind {
-    std::string_view name;
-    std::vector<int> (*numbers)();
-    int (*movesOf)(int number);
-    bool (*start)(HeadlessGame& game, int number, int seed);
-};
-
-template <class Row>
-std::vector<int> Ids(bool (*belongs)(const Row&) = [](const Row&) { return true; }) {
-    std::vector<int> ids;
-    for (const auto& [id, row] : Row::Data) {
-        if (belongs(row)) ids.push_back(id);
-    }
-    return ids;
-}
-
-constexpr int (*SpecialMoves)(int) = [](int id) { return Config::ConfSpecialStage::Get(id)->Move; };
-constexpr bool (*StartSpecial)(HeadlessGame&, int, int) = [](HeadlessGame& game, int id, int seed) { return game.StartSpecial(id, seed); };
-
-const Kind Kinds[] = {
-    {"main", [] { return Ids<Config::ConfStage>(); }, [](int id) { return Config::ConfStage::Get(id)->Move; },
-     [](HeadlessGame& game, int id, int seed) { return game.Start(id, seed); }},
-    {"bonus", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 2; }); }, SpecialMoves, StartSpecial},
-    {"word", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 3; }); }, SpecialMoves, StartSpecial},
-    {"sign", [] { return Ids<Config::ConfSign>(); }, [](int id) { return Config::ConfSign::Get(id)->Move; },
-     [](HeadlessGame& game, int id, int seed) { return game.StartSign(id, seed); }},
-    {"daily", [] { return Ids<Config::ConfDcStage>(); },
-     [](int id) {
-         const auto& row = *Config::ConfDcStage::Get(id);
-         return row.Move1 + row.Move2 + row.Move3 + row.Move4;
-     },
-     [](HeadlessGame& game, int id, int seed) { return game.StartDaily({id, id, id, id}, seed); }},
-};
-
-// One game, as far as it tells about the level. Written from process to process.
-struct Outcome {
-    int shots = 0;  // until the level was won
-    int score = 0;  // without the points for moves that are left
-};
 
 struct Proof {
     std::array<std::array<Outcome, Games>, std::size(Players)> games;
@@ -104,21 +58,10 @@ struct Proof {
     }
 };
 
-Outcome PlayOnce(HeadlessGame& game, const Kind& kind, int number, int player, int seed) {
-    if (!kind.start(game, number, seed)) throw std::runtime_error(fmt::format("{} {} does not start", kind.name, number));
-    PlayDataManager::Instance()->ChangeMove(false, Patience, true);
-    SimulatedPlayer somebody(game, *Players[player], seed);
-    somebody.Play();
-    game.DeclineMoves();
-    if (!game.IsWon()) return {.shots = Patience + 1};
-    int left = PlayDataManager::Instance()->MoveNum;
-    return {Patience - left, GameDataManager::Instance()->Score - left * Config::ConfCommon::Get(0)->ScoreMove};
-}
-
 Proof Prove(HeadlessGame& game, const Kind& kind, int number) {
     Proof proof;
     for (int player = 0; player < static_cast<int>(std::size(Players)); ++player) {
-        for (int seed = 0; seed < Games; ++seed) proof.games[player][seed] = PlayOnce(game, kind, number, player, seed + 1);
+        for (int seed = 0; seed < Games; ++seed) proof.games[player][seed] = Play(game, kind, number, *Players[player], seed + 1);
     }
     return proof;
 }
@@ -163,6 +106,8 @@ std::vector<Proof> ProveAll(const Kind& kind, const std::vector<int>& numbers, c
 
 // --- what a level should be like
 
+constexpr int BeginnersUpTo = 21;  // the first levels have moves to spare
+
 // The share of average players who win. It falls along the map, and more in hard levels.
 float WantedShare(const Kind& kind, int number) {
     if (kind.name != "main") return 0.8f;
@@ -190,6 +135,7 @@ void SetLine(std::string& text, int number, std::string_view word, const std::st
 
 void Fit(const std::filesystem::path& folder, const Kind& kind, int number, const Proof& proof) {
     int moves = proof.ShotsFor(AverageOne, WantedShare(kind, number));
+    if (kind.name == "main") moves += std::max(0, (BeginnersUpTo - number) / 3);
     auto rounded = [](int score) { return std::max(score / 50 * 50, 50); };
     int one = rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), two = rounded(proof.Score(AverageOne, moves, 0.4f));
     int three = rounded(proof.Score(AverageOne, moves, 0.8f));
