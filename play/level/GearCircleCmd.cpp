@@ -107,7 +107,7 @@ void GearCircleCmd::Turn() {
 }
 
 void GearCircleCmd::OnViewExecute() {
-    if (!gear_) return;
+    if (!gear_) return Done();
     during_ = TurnTime / PlayViewDefine::ViewSpeed;
     if (auto* view = GridView::Instance()->GetElement<GearView>(*gear_)) {
         float side = gear_->IsClockWise ? -1 : 1;
