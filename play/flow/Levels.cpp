@@ -155,6 +155,7 @@ void LogicManager::AskToLeave(const std::string& question) {
 }
 
 void LogicManager::Leave() {
+    if (PlayDataManager::Instance()->IsGameEnd) return;  // the page that shows how it ended is on its way
     if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
     if (Machine().IsState(PlayStateType::GameEnd)) {
         PlayManager::Instance()->AddActionOnState(PlayStateOnAction::Leave);
