@@ -27,17 +27,19 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/handler/PlayHandler.h"
-#include "tools/GoodPlayer.h"
+#include "tools/SimulatedPlayer.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
 
 using namespace Engine;
+using Data::Play::Panel::PanelDataType;
 
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
 constexpr float AimTime = 0.3f;
+constexpr float Patience = 20;  // seconds that a turn may take
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 
 class Finger : public InputSource {
@@ -110,7 +112,7 @@ Node* FindVisible(std::string_view name) {
     return nullptr;
 }
 
-class Driver {
+class Driver : private Logic::Hands {
 public:
     explicit Driver(std::string folder) : folder_(std::move(folder)) {
         auto finger = std::make_unique<Finger>();
@@ -151,6 +153,10 @@ private:
     void Wait(Words& words) { Frames(words.Number()); }
 
     void Tap(Words& words) { TapAt(Place(words)); }
+    void TapNode(const std::string& name) {
+        Words words(name);
+        Tap(words);
+    }
     void TapAt(Vec2 place) {
         finger_->next.pointer.position = place;
         finger_->Press();
@@ -181,26 +187,38 @@ private:
         Release(words);
     }
 
-    // Shoots well, by the finger alone, until the level is over.
-    void Clear(Words& words) {
+    // The hands of the simulated player: the finger alone.
+    bool IsWaiting() const override { return Logic::LogicManager::Instance()->IsCanOperate(); }
+    bool Shoot(Vec2 touch) override {
+        Vec3 launcher = FindVisible("Use")->Position();
+        Vec2 end = Camera::Main()->WorldToScreen(launcher + Vec3(touch)).XY();
+        Slide(end - Vec2(0, TouchSlip), end, AimTime);
+        finger_->Release();
+        return WaitForTurn();
+    }
+    bool Switch() override {
+        TapNode("SwitchBtn");
+        return WaitForTurn();
+    }
+    bool ChooseItem(PanelDataType type) override {
+        TapNode(type == PanelDataType::Bomb ? "Bomb2" : type == PanelDataType::Laser ? "Laser2" : "Cancel");
+        return WaitForTurn();
+    }
+    // True as soon as the player may act again, or the level is over.
+    bool WaitForTurn() {
         const auto& play = *Data::Play::PlayDataManager::Instance();
-        for (int shots = static_cast<int>(words.Number()); shots > 0; --shots) {
-            for (int patience = 0; !Logic::LogicManager::Instance()->IsCanOperate(); ++patience) {
-                if (play.IsGameEnd || play.IsMoveUseUp()) return;
-                if (patience == 100) throw std::runtime_error("the level doesn't go on");
-                Frames(0.1f);
-            }
-            auto choice = Logic::GoodPlayer::Choose();
-            Vec3 launcher = FindVisible("Use")->Position();
-            if (choice.Switches) {
-                TapAt(Camera::Main()->WorldToScreen(launcher).XY());
-                Frames(0.5f);
-            }
-            Vec2 touch = Camera::Main()->WorldToScreen(launcher + Vec3(choice.Touch)).XY();
-            Slide(touch + Vec2(0, -TouchSlip), touch, AimTime);
-            finger_->Release();
-            Frames(FrameTime);
+        Frames(0.3f);
+        for (float waited = 0; !IsWaiting(); waited += 0.1f) {
+            if (play.IsGameEnd || play.IsMoveUseUp()) break;
+            if (waited > Patience) throw std::runtime_error("the level doesn't go on");
+            Frames(0.1f);
         }
+        return true;
+    }
+    void Clear(Words& words) {
+        Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
+        WaitForTurn();
+        for (int shots = static_cast<int>(words.Number()); shots > 0 && IsWaiting(); --shots) player.TakeTurn();
     }
 
     void Press(Words& words) {
@@ -239,8 +257,7 @@ private:
     }
 
     void Charge(Words& words) {
-        std::string item = words.Text();
-        auto type = item == "bomb" ? Logic::LogicManager::PanelDataType::Bomb : Logic::LogicManager::PanelDataType::Laser;
+        auto type = words.Text() == "bomb" ? PanelDataType::Bomb : PanelDataType::Laser;
         if (!Logic::LogicManager::Instance()->ChargePanelItem(type)) throw std::runtime_error("the level does something else");
         Frames(FrameTime * 10);
     }

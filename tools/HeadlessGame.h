@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "play/model/PlayLevelConfig.h"
 #include "play/model/PlayTypes.h"
+#include "tools/Hands.h"
 
 namespace Engine {
 class Node;
@@ -24,12 +25,12 @@ namespace Logic {
 //
 // The same seed and the same calls give the same game. One at a time: it makes the
 // services of a level, and ends them.
-class HeadlessGame {
+class HeadlessGame : public Hands {
 public:
     static void LoadTables();  // the shipped levels and numbers, once, before the first game
 
     HeadlessGame();
-    ~HeadlessGame();
+    ~HeadlessGame() override;
 
     // A main level by its number on the map. False when there is no such level.
     bool Start(int levelId, int seed);
@@ -39,14 +40,14 @@ public:
 
     // Where the touch lies from the launcher. Each call plays on until the player is asked
     // again; false when the game does not allow it now.
-    bool Shoot(Engine::Vec2 touch);
-    bool Switch();
-    bool ChooseItem(Data::Play::Panel::PanelDataType type);
+    bool Shoot(Engine::Vec2 touch) override;
+    bool Switch() override;
+    bool ChooseItem(Data::Play::Panel::PanelDataType type) override;
     bool ChargeItem(Data::Play::Panel::PanelDataType type);
     bool AddBullet(Data::Play::BulletRararaType type);
     bool DeclineMoves();  // the offer of more moves
 
-    bool IsWaiting() const;  // for a shot
+    bool IsWaiting() const override;
     bool IsOffer() const;    // out of moves: more are offered
     bool IsWon() const;
 

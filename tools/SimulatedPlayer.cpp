@@ -51,7 +51,7 @@ void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
 }
 
 void SimulatedPlayer::Play() {
-    while (game_.IsWaiting()) TakeTurn();
+    while (hands_.IsWaiting()) TakeTurn();
 }
 
 void SimulatedPlayer::TakeTurn() {
@@ -61,11 +61,11 @@ void SimulatedPlayer::TakeTurn() {
     Choice choice = ChooseFor(*launcher.GetUseRarara());
     if (skill_.Swaps) {
         auto prefers = [&](const std::optional<Choice>& other, float patience) { return other && other->worth > choice.worth + patience; };
-        if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && game_.ChooseItem(PanelDataType::Bomb)) return Shoot(bomb->angle);
-        if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && game_.ChooseItem(PanelDataType::Laser)) return Shoot(laser->angle);
+        if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && hands_.ChooseItem(PanelDataType::Bomb)) return Shoot(bomb->angle);
+        if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && hands_.ChooseItem(PanelDataType::Laser)) return Shoot(laser->angle);
         const ElementData* next = launcher.GetPreRarara();
         Choice other = next ? ChooseFor(*next) : Choice{};
-        if (prefers(other, SwapPatience) && game_.Switch()) choice = other;
+        if (prefers(other, SwapPatience) && hands_.Switch()) choice = other;
     }
     Shoot(choice.angle);
 }
@@ -134,7 +134,7 @@ std::optional<SimulatedPlayer::Choice> SimulatedPlayer::ChooseLaser() const {
 
 void SimulatedPlayer::Shoot(float angle) {
     float slipped = std::clamp(angle + Draw() * 2 * skill_.Slip, LowestAim, HighestAim);
-    if (!game_.Shoot(TouchAt(slipped))) throw std::runtime_error("a shot was refused");
+    if (!hands_.Shoot(TouchAt(slipped))) throw std::runtime_error("a shot was refused");
 }
 
 float SimulatedPlayer::Draw() {

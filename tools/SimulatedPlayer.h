@@ -6,7 +6,7 @@
 
 #include "play/shot/ShotTracer.h"
 #include "tools/BoardSight.h"
-#include "tools/HeadlessGame.h"
+#include "tools/Hands.h"
 
 namespace Logic {
 
@@ -30,7 +30,7 @@ public:
     };
     static const Skill Beginner, Average, Expert;
 
-    SimulatedPlayer(HeadlessGame& game, const Skill& skill, int seed) : game_(game), skill_(skill), random_(seed) {}
+    SimulatedPlayer(Hands& hands, const Skill& skill, int seed) : hands_(hands), skill_(skill), random_(seed) {}
 
     void Play();  // until the level is won or out of moves
     void TakeTurn();
@@ -53,7 +53,7 @@ private:
     void Shoot(float angle);
     float Draw();  // from -1 to 1, mostly near 0
 
-    HeadlessGame& game_;
+    Hands& hands_;
     const Skill& skill_;
     std::minstd_rand random_;
     BoardSight sight_;

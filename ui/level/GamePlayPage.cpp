@@ -193,6 +193,7 @@ void GamePlayPage::Hide() {
 
 void GamePlayPage::OnSwitchItem(PanelDataType type) {
     bool isBubble = type == PanelDataType::Rarara;
+    if (!isBubble) items_->HideTips();
     for (Node* node : {ui_->SwitchBtnGo, ui_->UseGo, ui_->PreGo, ui_->QueueGo}) node->SetActive(isBubble);
     ui_->BombPanelGo->SetActive(type == PanelDataType::Bomb);
     ui_->LaserPanelGo->SetActive(type == PanelDataType::Laser);
