@@ -190,7 +190,9 @@ private:
     // The hands of the simulated player: the finger alone.
     bool IsWaiting() const override { return Logic::LogicManager::Instance()->IsCanOperate(); }
     bool Shoot(Vec2 touch) override {
-        Vec3 launcher = FindVisible("Use")->Position();
+        Node* bullet = FindVisible("Use");
+        if (!bullet) throw std::runtime_error("something stands before the launcher");
+        Vec3 launcher = bullet->Position();
         Vec2 end = Camera::Main()->WorldToScreen(launcher + Vec3(touch)).XY();
         Slide(end - Vec2(0, TouchSlip), end, AimTime);
         finger_->Release();
@@ -239,6 +241,11 @@ private:
         if (!FindVisible(name)) throw std::runtime_error(fmt::format("no node \"{}\" is visible", name));
     }
 
+    void Gone(Words& words) {
+        std::string name = words.Text();
+        if (FindVisible(name)) throw std::runtime_error(fmt::format("\"{}\" is still visible", name));
+    }
+
     void Pause(Words&) {
         Application::Pause();
         Frames(FrameTime);
@@ -267,10 +274,10 @@ private:
         void (Driver::*run)(Words&);
     };
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},     {"drag", &Driver::Drag},   {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},   {"shot", &Driver::Shot},
-        {"expect", &Driver::Expect},   {"pause", &Driver::Pause}, {"resume", &Driver::Resume}, {"day", &Driver::Day},
-        {"play", &Driver::Play},       {"charge", &Driver::Charge},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},     {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},     {"shot", &Driver::Shot},
+        {"expect", &Driver::Expect},   {"gone", &Driver::Gone},   {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
+        {"day", &Driver::Day},         {"play", &Driver::Play},   {"charge", &Driver::Charge},
     };
 
     std::string folder_;

@@ -106,6 +106,7 @@ std::vector<Proof> ProveAll(const Kind& kind, const std::vector<int>& numbers, c
 
 // --- what a level should be like
 
+constexpr int LeastForThreeStars = 250;
 constexpr int BeginnersUpTo = 21;  // the first levels have moves to spare
 
 // The share of average players who win. It falls along the map, and more in hard levels.
@@ -136,14 +137,16 @@ void SetLine(std::string& text, int number, std::string_view word, const std::st
 void Fit(const std::filesystem::path& folder, const Kind& kind, int number, const Proof& proof) {
     int moves = proof.ShotsFor(AverageOne, WantedShare(kind, number));
     if (kind.name == "main") moves += std::max(0, (BeginnersUpTo - number) / 3);
+    // The stars keep their distance on the score bar, however alike good games score.
     auto rounded = [](int score) { return std::max(score / 50 * 50, 50); };
-    int one = rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), two = rounded(proof.Score(AverageOne, moves, 0.4f));
-    int three = rounded(proof.Score(AverageOne, moves, 0.8f));
+    int three = std::max(rounded(proof.Score(AverageOne, moves, 0.8f)), LeastForThreeStars);
+    int two = std::min(rounded(proof.Score(AverageOne, moves, 0.4f)), rounded(three * 4 / 5));
+    int one = std::min(rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), rounded(three / 2));
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         std::ifstream in(entry.path());
         std::string text(std::istreambuf_iterator<char>(in), {}), old = text;
         SetLine(text, number, "moves", std::to_string(moves));
-        SetLine(text, number, "stars", fmt::format("{} {} {}", one, std::max(two, one + 50), std::max(three, std::max(two, one + 50) + 50)));
+        SetLine(text, number, "stars", fmt::format("{} {} {}", one, two, three));
         if (text != old) std::ofstream(entry.path()) << text;
     }
 }

@@ -31,13 +31,18 @@ void PlayViewManager::RefreshOverRararaPfx() {
 
 void PlayViewManager::AddDelayEntity(::Pool::Ref<Delay::DelayEntity> delay) { overDelays_.push_back({delay->Uid, delay}); }
 
-void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
-    UIManager::Instance()->ClosePage(UIType::TopBtn);
+void PlayViewManager::StopCelebration() {
+    if (auto* pages = UIManager::Instance()) pages->ClosePage(UIType::TopBtn);
     for (auto& [uid, delay] : overDelays_) {
         if (delay->IsValid(uid)) delay->Kill();
     }
-    for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
     for (Engine::RoutineHandle& sound : overSounds_) sound.Stop();
+    RefreshDelayEntity();
+}
+
+void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
+    StopCelebration();
+    for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
     ResultPage::OpenAfterAd(UIType::LevelVictoryTest, std::move(victory));
 }
 

@@ -75,6 +75,8 @@ void PlayViewManager::HidePlay() {
 }
 
 void PlayViewManager::Reload() {
+    StopCelebration();  // the player may have started again before it was over
+    RefreshOverRararaPfx();
     GridView::Instance()->Reload();
     BuffPfxReload();
     ClearWordInfo();

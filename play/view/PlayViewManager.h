@@ -106,6 +106,7 @@ public:
     void AddDelayEntity(::Pool::Ref<Delay::DelayEntity> delay);
     void RefreshDelayEntity() { overDelays_.clear(); }
     void SkipOverRarara(UI::PageArgs victory);  // opens the victory page instead
+    void StopCelebration();                     // nothing more comes of it; its effects go on
 
     // --- coins that fly on result pages
     void AddCoinPfxInfo(PfxRef info) { coinPfx_.push_back(std::move(info)); }
