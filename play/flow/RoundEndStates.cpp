@@ -50,13 +50,18 @@ bool IsLockInView() {
     return std::any_of(locks.begin(), locks.end(), [](const ElementRef& lock) { return !Grid().IsOutOfVisible(*lock); });
 }
 
-// Those of the creatures that can act do so together. False when there are none.
-template <class Cmd, ElementSet GridData::* Creatures>
-bool Act() {
+ElementList ThoseThatCanAct(const ElementSet& creatures) {
     ElementList acting;
-    for (const ElementRef& creature : Grid().*Creatures) {
+    for (const ElementRef& creature : creatures) {
         if (!creature->Forbid && !Grid().IsOutOfVisible(*creature)) acting.push_back(creature);
     }
+    return acting;
+}
+
+// They do so together. False when there are none.
+template <class Cmd, ElementSet GridData::* Creatures>
+bool Act() {
+    ElementList acting = ThoseThatCanAct(Grid().*Creatures);
     if (acting.empty()) return false;
     AddCmd<Cmd>(std::move(acting));
     return true;
@@ -67,10 +72,7 @@ bool MoveSpiders() {
 }
 
 bool TurnGears() {
-    ElementList gears;
-    for (const ElementRef& gear : Grid().GearRararas) {
-        if (!Grid().IsOutOfVisible(*gear)) gears.push_back(gear);
-    }
+    ElementList gears = ThoseThatCanAct(Grid().GearRararas);
     int count = static_cast<int>(gears.size());
     for (int i = 0; i < count; ++i) AddCmd<GearCircleCmd>(gears[i], i + 1 == count);
     return count > 0;
