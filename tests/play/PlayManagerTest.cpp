@@ -46,7 +46,8 @@ protected:
 };
 
 TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
-    PlayViewManager::Create(*Engine::Node::Create("Play"));
+    Engine::Node* window = Engine::Node::Create("Play");
+    PlayViewManager::Create(*window);
     std::string shown;
     Message::Messager::Add(Message::MessageCmd::NoViewStateEnter,
                            Engine::Delegate<void(std::string)>([&](std::string name) { shown += name; }));
@@ -73,6 +74,7 @@ TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
     board.Rules.Reload();
     Frames(3);
     EXPECT_EQ(log, "aAbcCdD!");
+    window->Destroy();
 }
 
 TEST_F(PlayManagerTest, WithoutAWindowThereAreNoViews) {
