@@ -24,6 +24,7 @@
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
+#include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/handler/PlayHandler.h"
@@ -39,6 +40,7 @@ constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
 constexpr float AimTime = 0.3f;
+constexpr float Edge = 0.1f;   // of the screen, in the world
 constexpr float Patience = 20;  // seconds that a turn may take
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 
@@ -190,10 +192,12 @@ private:
     // The hands of the simulated player: the finger alone.
     bool IsWaiting() const override { return Logic::LogicManager::Instance()->IsCanOperate(); }
     bool Shoot(Vec2 touch) override {
-        Node* bullet = FindVisible("Use");
-        if (!bullet) throw std::runtime_error("something stands before the launcher");
-        Vec3 launcher = bullet->Position();
-        Vec2 end = Camera::Main()->WorldToScreen(launcher + Vec3(touch)).XY();
+        Node* launcher = FindVisible("Round");
+        if (!launcher) throw std::runtime_error("the launcher is not there");
+        float side = Camera::View().width / 2 - Edge;  // a finger stays on the glass
+        if (std::abs(touch.x) > side) touch = touch * (side / std::abs(touch.x));
+        touch.y = std::max(touch.y, Logic::Play::AimRange::Lowest);
+        Vec2 end = Camera::Main()->WorldToScreen(launcher->Position() + Vec3(touch)).XY();
         Slide(end - Vec2(0, TouchSlip), end, AimTime);
         finger_->Release();
         return WaitForTurn();
