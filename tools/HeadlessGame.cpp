@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
 #include "core/data/DataManager.h"
 #include "core/resource/BundleManager.h"
@@ -27,6 +26,7 @@ using Data::Level::SpecialLevelType;
 using Data::Play::PlayDataManager;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Game::GameFrom;
+using Data::Play::Game::GamePlayMode;
 using Data::Play::Game::GameType;
 using Play::PlayManager;
 using Play::PlayState::PlayStateMachine;
@@ -41,11 +41,6 @@ struct ServiceList {
     static void Create() { (Services::Create(), ...); }
     static void Destroy() { (Services::Destroy(), ...); }
 };
-void PlayStage(int stage, GameType type, int seed) {
-    auto level = PlayDataManager::Instance()->GetPlayLevelConfig(stage);
-    if (!level.IsMissing()) LogicManager::Instance()->PlayByConfig(std::move(level), GameFrom::None, type, seed);
-}
-
 using Services = ServiceList<Data::DataManager, Cmd::CmdManager, PlayManager, GameRecord>;
 
 }  // namespace
@@ -81,18 +76,18 @@ bool HeadlessGame::Start(int levelId, int seed) {
 
 bool HeadlessGame::StartSpecial(int levelId, int seed) {
     const auto* stage = Config::ConfSpecialStage::Get(levelId);
-    return stage && Begin([=] {
-        bool isWord = stage->Type == static_cast<int>(Data::Play::Game::GamePlayMode::Word);
-        Data::Level::SpecialLevelDataMgr::Instance()->SetEnterSpecialLevel(
-            levelId, isWord ? SpecialLevelType::WordSheep : SpecialLevelType::DailyQuest, 0);
-        PlayStage(stage->StageID, GameType::Special, seed);
-    });
+    if (!stage) return false;
+    Store::StoreRoot::Inst->LevelStage.FirstWordDone = true;  // the first word gives letters away
+    bool isWord = stage->Type == static_cast<int>(GamePlayMode::Word);
+    SpecialLevelType type = isWord ? SpecialLevelType::WordSheep : SpecialLevelType::DailyQuest;
+    Data::Level::SpecialLevelDataMgr::Instance()->SetEnterSpecialLevel(levelId, type, 0);
+    return StartStage(stage->StageID, GameType::Special, seed);
 }
 
-bool HeadlessGame::StartSign(int day, int seed) {
-    const auto* stage = Config::ConfSign::Get(day);
-    Store::StoreRoot::Inst->Other.SignDay = day;
-    return stage && Begin([=] { PlayStage(stage->Level, GameType::Sign, seed); });
+bool HeadlessGame::StartStage(int stageId, GameType type, int seed) {
+    auto level = PlayDataManager::Instance()->GetPlayLevelConfig(stageId);
+    if (level.IsMissing()) return false;
+    return Begin([&] { LogicManager::Instance()->PlayByConfig(std::move(level), GameFrom::None, type, seed); });
 }
 
 bool HeadlessGame::StartDaily(const std::vector<int>& rows, int seed) {
@@ -153,8 +148,10 @@ bool HeadlessGame::IsOffer() const {
 }
 
 bool HeadlessGame::IsWon() const {
-    return PlayDataManager::Instance()->IsGameEnd &&
-           Data::Play::Grid::GridData::Instance()->IsGoalClear(GameDataManager::Instance()->GamePlayMode);
+    const auto& game = *GameDataManager::Instance();
+    if (!PlayDataManager::Instance()->IsGameEnd) return false;
+    if (game.GamePlayMode == GamePlayMode::Word) return game.IsWordAllTrue();
+    return Data::Play::Grid::GridData::Instance()->IsGoalClear(game.GamePlayMode);
 }
 
 }  // namespace Logic

@@ -34,9 +34,9 @@ public:
 
     // A main level by its number on the map. False when there is no such level.
     bool Start(int levelId, int seed);
-    bool StartSpecial(int levelId, int seed);  // bonus and word levels
-    bool StartSign(int day, int seed);
+    bool StartSpecial(int levelId, int seed);                 // bonus and word levels
     bool StartDaily(const std::vector<int>& rows, int seed);  // a run of the daily challenge
+    bool StartStage(int stageId, Data::Play::Game::GameType type, int seed);  // anything, by its id in the level file
 
     // Where the touch lies from the launcher. Each call plays on until the player is asked
     // again; false when the game does not allow it now.

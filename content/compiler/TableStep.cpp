@@ -185,6 +185,26 @@ void AddWrittenTables(Workshop& workshop, Tables& tables) {
     }
 }
 
+// Tables that name levels get their moves from there.
+struct MovesColumn {
+    const char *table, *stage, *moves;
+};
+constexpr MovesColumn MovesColumns[] = {
+    {"sign", "Level", "Move"},         {"dcstage", "StageID1", "Move1"}, {"dcstage", "StageID2", "Move2"},
+    {"dcstage", "StageID3", "Move3"}, {"dcstage", "StageID4", "Move4"},
+};
+
+void AddMoves(Workshop& workshop, Tables& tables, const std::map<std::string, int>& moves) {
+    for (const MovesColumn& column : MovesColumns) {
+        for (TableText::Row& row : tables[column.table].rows) {
+            const std::string& stage = row.cells[column.stage];
+            auto found = moves.find(stage);
+            if (found == moves.end()) workshop.Report(Problem(row.file, row.line, fmt::format("there is no level {}", stage)));
+            else row.cells[column.moves] = std::to_string(found->second);
+        }
+    }
+}
+
 Stored Plain(Bytes bytes) {
     std::size_t size = bytes.size();
     return {std::move(bytes), size};
@@ -196,6 +216,7 @@ void PackTables(Workshop& workshop, Package& package) {
     LevelContent levels = ReadLevelContent(workshop);
     Tables tables = std::move(levels.tables);
     AddWrittenTables(workshop, tables);
+    AddMoves(workshop, tables, levels.moves);
     ExpectLinks(package.Names(), tables);
     package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack<Config::CoreTables>(workshop, tables)));
     package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack<Config::StageTables>(workshop, tables)));

@@ -4,10 +4,10 @@
 
 #include <stdexcept>
 #include <string_view>
-#include <vector>
 
 #include "core/config/AllTables.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
 #include "tools/HeadlessGame.h"
 #include "tools/SimulatedPlayer.h"
@@ -18,40 +18,26 @@ namespace LevelTrial {
 
 constexpr int Patience = 120;  // shots after which a game is given up
 
+// Levels of one folder, by the numbers that they have there.
 struct Kind {
-    std::string_view name;  // of its folder
-    std::vector<int> (*numbers)();
-    int (*movesOf)(int number);
+    std::string_view name;
     bool (*start)(Logic::HeadlessGame& game, int number, int seed);
+    bool isForCoins = false;  // won as soon as no coin is left
 };
 
-template <class Row>
-std::vector<int> Ids(bool (*belongs)(const Row&) = [](const Row&) { return true; }) {
-    std::vector<int> ids;
-    for (const auto& [id, row] : Row::Data) {
-        if (belongs(row)) ids.push_back(id);
-    }
-    return ids;
-}
+using Data::Play::Game::GameType;
+constexpr int SignId = 40000, DailyId = 50000;
 
-constexpr int (*SpecialMoves)(int) = [](int id) { return Config::ConfSpecialStage::Get(id)->Move; };
-constexpr bool (*StartSpecial)(Logic::HeadlessGame&, int, int) = [](Logic::HeadlessGame& game, int id, int seed) {
-    return game.StartSpecial(id, seed);
+constexpr bool (*StartSpecial)(Logic::HeadlessGame&, int, int) = [](Logic::HeadlessGame& game, int number, int seed) {
+    return game.StartSpecial(number, seed);
 };
 
-const Kind Kinds[] = {
-    {"main", [] { return Ids<Config::ConfStage>(); }, [](int id) { return Config::ConfStage::Get(id)->Move; },
-     [](Logic::HeadlessGame& game, int id, int seed) { return game.Start(id, seed); }},
-    {"bonus", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 2; }); }, SpecialMoves, StartSpecial},
-    {"word", [] { return Ids<Config::ConfSpecialStage>([](const auto& row) { return row.Type == 3; }); }, SpecialMoves, StartSpecial},
-    {"sign", [] { return Ids<Config::ConfSign>(); }, [](int id) { return Config::ConfSign::Get(id)->Move; },
-     [](Logic::HeadlessGame& game, int id, int seed) { return game.StartSign(id, seed); }},
-    {"daily", [] { return Ids<Config::ConfDcStage>(); },
-     [](int id) {
-         const auto& row = *Config::ConfDcStage::Get(id);
-         return row.Move1 + row.Move2 + row.Move3 + row.Move4;
-     },
-     [](Logic::HeadlessGame& game, int id, int seed) { return game.StartDaily({id, id, id, id}, seed); }},
+constexpr Kind Kinds[] = {
+    {"main", [](Logic::HeadlessGame& game, int number, int seed) { return game.Start(number, seed); }},
+    {"bonus", StartSpecial},
+    {"word", StartSpecial},
+    {"sign", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(SignId + number, GameType::Sign, seed); }, true},
+    {"daily", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(DailyId + number, GameType::Dc, seed); }},
 };
 
 // One game, as far as it tells about the level.
@@ -61,14 +47,15 @@ struct Outcome {
 };
 
 inline Outcome Play(Logic::HeadlessGame& game, const Kind& kind, int number, const Logic::SimulatedPlayer::Skill& skill, int seed) {
-    using Data::Play::PlayDataManager;
     if (!kind.start(game, number, seed)) throw std::runtime_error(fmt::format("{} {} does not start", kind.name, number));
-    PlayDataManager::Instance()->ChangeMove(false, Patience, true);
-    Logic::SimulatedPlayer(game, skill, seed).Play();
-    game.DeclineMoves();
-    if (!game.IsWon()) return {};
-    int left = PlayDataManager::Instance()->MoveNum;
-    return {Patience - left, Data::Play::Game::GameDataManager::Instance()->Score - left * Config::ConfCommon::Get(0)->ScoreMove};
+    auto& moves = *Data::Play::PlayDataManager::Instance();
+    moves.ChangeMove(false, Patience, true);
+    Logic::SimulatedPlayer player(game, skill, seed);
+    auto isWon = [&] { return kind.isForCoins ? Data::Play::Grid::GridData::Instance()->GetCoinCount() == 0 : game.IsWon(); };
+    while (game.IsWaiting() && !isWon()) player.TakeTurn();
+    if (!isWon()) return {};
+    const auto* common = Config::ConfCommon::Get(0);
+    return {Patience - moves.MoveNum, Data::Play::Game::GameDataManager::Instance()->Score - moves.MoveNum * common->ScoreMove};
 }
 
 }  // namespace LevelTrial

@@ -15,6 +15,7 @@
 #include "content/compiler/Steps.h"
 #include "content/compiler/Workshop.h"
 #include "content/compiler/level/LevelTables.h"
+#include "content/compiler/level/LevelText.h"
 #include "content/tools/LevelChoice.h"
 #include "content/tools/LevelTrial.h"
 #include "play/model/PlayStageLoader.h"
@@ -24,6 +25,7 @@
 namespace {
 
 using namespace LevelTrial;
+using Content::Level;
 using Data::Play::PlayDataManager;
 using Logic::HeadlessGame;
 using Logic::SimulatedPlayer;
@@ -110,15 +112,11 @@ constexpr int LeastForThreeStars = 250;
 constexpr int BeginnersUpTo = 21;  // the first levels have moves to spare
 
 // The share of average players who win. It falls along the map, and more in hard levels.
-float WantedShare(const Kind& kind, int number) {
+float WantedShare(const Kind& kind, const Level& level) {
     if (kind.name != "main") return 0.8f;
-    using enum Data::Level::LevelMode;
-    float share = std::max(0.6f, 1 - 0.0035f * static_cast<float>(number));
-    switch (Config::ConfStage::Get(number)->DifficultLv) {
-        case Hard: return share - 0.15f;
-        case SuperHard: return share - 0.25f;
-        default: return share;
-    }
+    float share = std::max(0.6f, 1 - 0.0035f * static_cast<float>(level.number));
+    if (level.difficulty == "Hard") return share - 0.15f;
+    return level.difficulty == "SuperHard" ? share - 0.25f : share;
 }
 
 // Replaces the line that begins with the word in the level of this number.
@@ -134,30 +132,41 @@ void SetLine(std::string& text, int number, std::string_view word, const std::st
     text = result;
 }
 
-void Fit(const std::filesystem::path& folder, const Kind& kind, int number, const Proof& proof) {
-    int moves = proof.ShotsFor(AverageOne, WantedShare(kind, number));
-    if (kind.name == "main") moves += std::max(0, (BeginnersUpTo - number) / 3);
-    // The stars keep their distance on the score bar, however alike good games score.
-    auto rounded = [](int score) { return std::max(score / 50 * 50, 50); };
-    int three = std::max(rounded(proof.Score(AverageOne, moves, 0.8f)), LeastForThreeStars);
-    int two = std::min(rounded(proof.Score(AverageOne, moves, 0.4f)), rounded(three * 4 / 5));
-    int one = std::min(rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), rounded(three / 2));
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        std::ifstream in(entry.path());
-        std::string text(std::istreambuf_iterator<char>(in), {}), old = text;
-        SetLine(text, number, "moves", std::to_string(moves));
-        SetLine(text, number, "stars", fmt::format("{} {} {}", one, two, three));
-        if (text != old) std::ofstream(entry.path()) << text;
+void Fit(const std::filesystem::path& content, const Kind& kind, const Level& level, const Proof& proof) {
+    int moves = proof.ShotsFor(AverageOne, WantedShare(kind, level));
+    if (kind.name == "main") moves += std::max(0, (BeginnersUpTo - level.number) / 3);
+    std::ifstream in(content / level.file);
+    std::string text(std::istreambuf_iterator<char>(in), {});
+    SetLine(text, level.number, "moves", std::to_string(moves));
+    if (kind.name == "main") {
+        // The stars keep their distance on the score bar, however alike good games score.
+        auto rounded = [](int score) { return std::max(score / 50 * 50, 50); };
+        int three = std::max(rounded(proof.Score(AverageOne, moves, 0.8f)), LeastForThreeStars);
+        int two = std::min(rounded(proof.Score(AverageOne, moves, 0.4f)), rounded(three * 4 / 5));
+        int one = std::min(rounded(proof.Score(AverageOne, moves, 0) * 2 / 3), rounded(three / 2));
+        SetLine(text, level.number, "stars", fmt::format("{} {} {}", one, two, three));
     }
+    std::ofstream(content / level.file) << text;
 }
 
-void Print(const Kind& kind, int number, const Proof& proof) {
-    int moves = kind.movesOf(number);
-    std::string line = fmt::format("{} {:<4} {:5} moves  wins", kind.name, number, moves);
-    for (int player = 0; player < static_cast<int>(std::size(Players)); ++player) line += fmt::format(" {:3}", proof.Wins(player, moves));
+void Print(const Kind& kind, const Level& level, const Proof& proof) {
+    std::string line = fmt::format("{} {:<4} {:5} moves  wins", kind.name, level.number, level.moves);
+    for (int player = 0; player < static_cast<int>(std::size(Players)); ++player) line += fmt::format(" {:3}", proof.Wins(player, level.moves));
     line += "  shots";
     for (float share : {0.1f, 0.5f, 0.9f}) line += fmt::format(" {:3}", proof.ShotsFor(AverageOne, share));
     std::puts(line.c_str());
+}
+
+std::vector<Level> ReadKind(Content::Workshop& workshop, const Kind& kind, LevelChoice choice) {
+    Content::Legend legend;
+    ReadLegend(legend, "levels/legend.txt", workshop.Read("levels/legend.txt"));
+    std::vector<Level> levels;
+    for (const auto& file : workshop.Files(fmt::format("levels/{}", kind.name), ".txt")) {
+        for (Level& level : ReadLevels(legend, file, workshop.Read(file))) {
+            if (choice.Has(level.number)) levels.push_back(std::move(level));
+        }
+    }
+    return levels;
 }
 
 void Run(const std::filesystem::path& content, std::vector<std::string_view> words) {
@@ -170,17 +179,18 @@ void Run(const std::filesystem::path& content, std::vector<std::string_view> wor
     Content::Workshop workshop(content, {});
     Content::Package package;
     Content::PackTables(workshop, package);
-    Content::Bytes levels = Content::ReadLevelContent(workshop).file;
+    Content::Bytes file = Content::ReadLevelContent(workshop).file;
     if (!workshop.Problems().empty()) throw std::runtime_error(workshop.Problems().front());
 
     for (const Kind& kind : Kinds) {
         if (!wanted.empty() && wanted != kind.name) continue;
-        std::vector<int> numbers = kind.numbers();
-        std::erase_if(numbers, [&](int number) { return !choice.Has(number); });
-        std::vector<Proof> proofs = ProveAll(kind, numbers, levels);
-        for (std::size_t i = 0; i < numbers.size(); ++i) {
-            Print(kind, numbers[i], proofs[i]);
-            if (isFit) Fit(content / "levels" / kind.name, kind, numbers[i], proofs[i]);
+        std::vector<Level> levels = ReadKind(workshop, kind, choice);
+        std::vector<int> numbers;
+        for (const Level& level : levels) numbers.push_back(level.number);
+        std::vector<Proof> proofs = ProveAll(kind, numbers, file);
+        for (std::size_t i = 0; i < levels.size(); ++i) {
+            Print(kind, levels[i], proofs[i]);
+            if (isFit) Fit(content, kind, levels[i], proofs[i]);
         }
     }
 }

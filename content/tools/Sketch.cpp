@@ -27,13 +27,15 @@ struct Try {
     Content::Level level;
 };
 
-std::vector<Try> MakeTries(const fs::path& legendFile, const Sketch::Motifs& motifs, const Idea& idea) {
+std::vector<Try> MakeTries(const fs::path& legendFile, const Sketch::Motifs& motifs, const Idea& idea, bool isPartOfRun) {
     Sketch::LevelWriter writer(legendFile);
     Content::Legend legend;
     ReadLegend(legend, legendFile, Sketch::ReadFile(legendFile));
     std::vector<Try> tries;
     for (int seed = 1; seed <= Tries; ++seed) {
-        std::string text = writer.Write(idea, Sketch::Weaver(motifs, idea, seed).Take());
+        Sketch::Board board = Sketch::Weaver(motifs, idea, seed).Take();
+        if (isPartOfRun) board = {board.begin() + 1, board.end() - 1};  // runs stack levels that end with a long row
+        std::string text = writer.Write(idea, board);
         Content::Level level = Content::ReadLevels(legend, idea.file, text).front();
         tries.push_back({std::move(text), std::move(level)});
     }
@@ -93,7 +95,7 @@ void Run(const fs::path& content, std::string_view wanted, LevelChoice choice) {
         if (kind.name != wanted) continue;
         for (const Idea& idea : Sketch::ReadIdeas(folder / "ideas" / kind.name)) {
             if (!choice.Has(idea.number)) continue;
-            std::vector<Try> tries = MakeTries(folder / "legend.txt", motifs, idea);
+            std::vector<Try> tries = MakeTries(folder / "legend.txt", motifs, idea, kind.name == "daily");
             Sketch::LevelWriter::Store(folder / kind.name, idea.number, tries[ChooseBest(kind, idea, tries)].text);
         }
     }

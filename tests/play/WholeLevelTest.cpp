@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <random>
 
+#include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
@@ -9,6 +11,7 @@
 #include "play/model/BoardText.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
+#include "tools/SimulatedPlayer.h"
 
 namespace {
 
@@ -89,6 +92,48 @@ TEST_F(WholeLevel, IsWonOrLostAfterAnyShots) {
 TEST_F(WholeLevel, TheSameSeedAndShotsGiveTheSameGame) {
     EXPECT_EQ(Play(1, 7), Play(1, 7));
     EXPECT_NE(Play(1, 7), Play(1, 8));
+}
+
+// --- what ships
+
+using Start = std::function<bool(HeadlessGame& game, int seed)>;
+
+// A level that a good player cannot win in some games is not worth shipping.
+void ExpectToBeWon(const std::string& name, const Start& start) {
+    constexpr int Games = 20;
+    HeadlessGame game;
+    for (int seed = 1; seed <= Games; ++seed) {
+        ASSERT_TRUE(start(game, seed)) << name;
+        ASSERT_EQ(PlayTest::BoardFault(), "") << name;
+        Logic::SimulatedPlayer(game, Logic::SimulatedPlayer::Expert, seed).Play();
+        game.DeclineMoves();
+        if (game.IsWon()) return;
+    }
+    ADD_FAILURE() << name << " was never won";
+}
+
+TEST_F(WholeLevel, EveryMainLevelCanBeWon) {
+    EXPECT_GE(Config::ConfStage::Data.Count(), 100);
+    for (const auto& [id, stage] : Config::ConfStage::Data) {
+        ExpectToBeWon("level " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.Start(id, seed); });
+    }
+}
+
+TEST_F(WholeLevel, EverySpecialLevelAndRunCanBeWon) {
+    for (const auto& [id, stage] : Config::ConfSpecialStage::Data) {
+        ExpectToBeWon("special level " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartSpecial(id, seed); });
+    }
+    for (const auto& [id, stages] : Config::ConfDcStage::Data) {
+        ExpectToBeWon("run " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartDaily({id, id, id, id}, seed); });
+    }
+}
+
+TEST_F(WholeLevel, TheCoinsOfASignInLevelAreWorthItsReward) {
+    HeadlessGame game;
+    for (const auto& [day, sign] : Config::ConfSign::Data) {
+        ASSERT_TRUE(game.StartStage(sign.Level, Data::Play::Game::GameType::Sign, 1)) << day;
+        EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->CoinMax, sign.RewardNum) << day;
+    }
 }
 
 // Mostly bubbles, and among them anything with anything on it.

@@ -91,6 +91,7 @@ LevelContent ReadLevelContent(Workshop& workshop) {
             int id = kind.firstId + level.number;
             if (!ids.insert(id).second) workshop.Report(Problem(level.file, level.line, fmt::format("there are two levels {}", level.number)));
             numbered.push_back({id, &level});
+            content.moves[std::to_string(id)] = level.moves;
             bool isMain = kind.firstId == 0;
             if (isMain) mainLevels.push_back(&level);
             if (!kind.table) continue;
