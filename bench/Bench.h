@@ -12,7 +12,8 @@ double PacksMs();       // reading the tables and the level file
 double SaveMs();        // writing the save of a player of three years
 double PostUs();        // posting a message to 20 listeners
 double TraceUs();      // a shot traced on a full board, bounces included
-double LevelsPerSecond();  // whole levels without a window, about 30 shots each
+double LevelsPerSecond();  // whole main levels without a window, the player's thinking included
+double LogicStepMs();      // the longest single step of the rules in any of them
 double LogicStepMs();      // the longest frame of the rules in a level
 double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
 double BusyFrameMs();     // sixty bubbles of a full board burst: the longest frame, the renderer aside

@@ -25,6 +25,7 @@ constexpr Benchmark Benchmarks[] = {
     {"trace_us", "us", Bench::TraceUs},
     {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"levels_per_second", "levels", Bench::LevelsPerSecond},
+    {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"busy_frame_ms", "ms", Bench::BusyFrameMs},
     {"busy_draw_calls", "calls", Bench::BusyDrawCalls},
     {"first_picture_s", "s", Bench::FirstPictureS},

@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <chrono>
+#include <algorithm>
 #include <cmath>
 
 #include "bench/Bench.h"
@@ -56,33 +56,41 @@ double Bench::TraceUs() {
     return time * 1000 / Shots;
 }
 
-double Bench::LevelsPerSecond() {
-    using Clock = std::chrono::steady_clock;
-    constexpr int Games = 200;
-    LoadTables();
-    int levels = Config::ConfStage::Data.Count();
-    Logic::HeadlessGame game;
-    auto start = Clock::now();
-    for (int i = 0; i < Games; ++i) {
-        Logic::SimulatedPlayer player(game, Logic::SimulatedPlayer::Average, i);
-        game.Start(1 + i % levels, i);
-        player.Play();
-        game.DeclineMoves();
-    }
-    return Games / std::chrono::duration<double>(Clock::now() - start).count();
+namespace {
+
+// Plays a main level to its end, always the same game.
+void PlayLevel(Logic::HeadlessGame& game, int level) {
+    game.Start(level, level);
+    Logic::SimulatedPlayer(game, Logic::SimulatedPlayer::Average, level).Play();
+    game.DeclineMoves();
 }
 
-// A busy machine may slow down any frame: each counts with the best of several runs.
+}  // namespace
+
+double Bench::LevelsPerSecond() {
+    Logic::HeadlessGame::LoadTables();
+    Logic::HeadlessGame game;
+    int levels = Config::ConfStage::Data.Count();
+    double time = MiddleMs(5, [&] {
+        for (int level = 1; level <= levels; ++level) PlayLevel(game, level);
+    });
+    return levels * 1000 / time;
+}
+
+// The same game takes the same steps: what only one of the runs was slow at was another program.
 double Bench::LogicStepMs() {
-    LoadTables();
+    constexpr int Runs = 5;
+    Logic::HeadlessGame::LoadTables();
+    Logic::HeadlessGame game;
     double longest = 0;
     for (int level = 1; level <= Config::ConfStage::Data.Count(); ++level) {
-        std::vector<double> best = TimeFrames(level);
-        for (int run = 0; run < 4; ++run) {
-            std::vector<double> times = TimeFrames(level);
-            for (std::size_t i = 0; i < best.size(); ++i) best[i] = std::min(best[i], times[i]);
+        double shortest = 1e9;
+        for (int run = 0; run < Runs; ++run) {
+            game.LongestStepMs = 0;
+            PlayLevel(game, level);
+            shortest = std::min(shortest, game.LongestStepMs);
         }
-        longest = std::max(longest, *std::max_element(best.begin(), best.end()));
+        longest = std::max(longest, shortest);
     }
     return longest;
 }

@@ -1,5 +1,7 @@
 #include "tools/HeadlessGame.h"
 
+#include <algorithm>
+#include <chrono>
 #include <stdexcept>
 
 #include "core/config/LevelTables.h"
@@ -32,6 +34,8 @@ using Play::PlayManager;
 using Play::PlayState::PlayStateMachine;
 
 namespace {
+
+using Clock = std::chrono::steady_clock;
 
 constexpr int TooManyFrames = 100'000;  // no turn takes so long: the rules hang
 
@@ -130,7 +134,9 @@ bool HeadlessGame::DeclineMoves() {
 bool HeadlessGame::Run(bool isAllowed) {
     for (int frame = 0; isAllowed && !IsResting(); ++frame) {
         if (frame == TooManyFrames) throw std::runtime_error("the rules never come to rest");
+        auto start = Clock::now();
         PlayManager::Instance()->OnUpdate();
+        LongestStepMs = std::max(LongestStepMs, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
     }
     return isAllowed;
 }

@@ -47,6 +47,8 @@ public:
     bool AddBullet(Data::Play::BulletRararaType type);
     bool DeclineMoves();  // the offer of more moves
 
+    double LongestStepMs = 0;  // that the rules have taken in one frame; may be set back
+
     bool IsWaiting() const override;
     bool IsOffer() const;    // out of moves: more are offered
     bool IsWon() const;

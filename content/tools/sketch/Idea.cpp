@@ -72,7 +72,7 @@ void ReadMotifFile(Motifs& motifs, const fs::path& file) {
 }
 
 Put ReadPut(const std::vector<std::string>& words) {
-    constexpr std::string_view Places[] = {"high", "middle", "low", "edge", "deep", "side", "center"};
+    constexpr std::string_view Places[] = {"seen", "high", "middle", "low", "edge", "deep", "side", "center"};
     Put put;
     if (words.size() < 3 || !Engine::FromText(words[1], put.count)) throw std::runtime_error("expected \"put\", how many and what");
     std::vector<std::string> what;

@@ -7,6 +7,12 @@
 
 namespace Sketch {
 
+namespace {
+
+constexpr int RowsSeen = 11;  // when the level starts: the lowest
+
+}  // namespace
+
 // Motifs begin with a long row; one that ends with a long row loses it when another follows.
 void Weaver::Hang(const Motifs& motifs, const std::string& name) {
     auto motif = motifs.find(name);
@@ -116,7 +122,8 @@ bool Weaver::Suits(Spot spot, const Put& put) {
     int height = Height(), width = Width(spot.row), empty = CountEmptyBeside(spot);
     int fromSide = std::min(spot.column, width - 1 - spot.column);
     for (const std::string& where : put.where) {
-        bool isThere = where == "high"     ? spot.row < height / 3
+        bool isThere = where == "seen"     ? spot.row >= height - RowsSeen
+                       : where == "high"   ? spot.row < height / 3
                        : where == "middle" ? spot.row >= height / 3 && spot.row < height * 2 / 3
                        : where == "low"    ? spot.row >= height * 2 / 3
                        : where == "edge"   ? empty >= 2
