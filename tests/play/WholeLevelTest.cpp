@@ -9,6 +9,7 @@
 #include "engine/app/Application.h"
 #include "play/flow/AimRange.h"
 #include "play/model/BoardText.h"
+#include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
 #include "tools/SimulatedPlayer.h"
@@ -20,6 +21,7 @@ using Data::Play::BulletRararaType;
 using Data::Play::Panel::PanelDataType;
 using Logic::HeadlessGame;
 using Logic::Play::AimRange;
+using Logic::Play::ShotTracer;
 
 class Dice {
 public:
@@ -126,6 +128,34 @@ TEST_F(WholeLevel, EverySpecialLevelAndRunCanBeWon) {
     for (const auto& [id, stages] : Config::ConfDcStage::Data) {
         ExpectToBeWon("run " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartDaily({id, id, id, id}, seed); });
     }
+}
+
+// The finger of these tutorials makes a fixed move, and a ring marks a fixed cell.
+TEST_F(WholeLevel, TheShotsThatTutorialsShowLandInTheRing) {
+    struct Shown {
+        int level;
+        Engine::Vec2 touch;  // from the launcher, when the ring appears
+        int column, row, bounces;
+    };
+    constexpr Shown Shots[] = {
+        {3, {-3, 3.4f}, 4, 6, 1},
+        {5, {-3.2462502f, 1.1790626f}, 4, 2, 2},
+        {7, {2.4f, 4.7f}, 7, 8, 2},
+    };
+    HeadlessGame game;
+    Logic::Play::ShotPath path;
+    for (const Shown& shot : Shots) {
+        ASSERT_TRUE(game.Start(shot.level, 1));
+        ShotTracer::GetTargetCell(shot.touch, {}, path, true, true);
+        EXPECT_EQ(path.Target, Utils::Hex::VecToHex(shot.column, shot.row)) << "level " << shot.level;
+        EXPECT_EQ(static_cast<int>(path.BallPoints.size()) - 2, shot.bounces) << "level " << shot.level;
+    }
+
+    // The very first one points at the cell itself.
+    ASSERT_TRUE(game.Start(1, 1));
+    Engine::Vec3 launcher = Logic::Play::BoardPlace::Launcher();
+    ShotTracer::Trace(launcher, Utils::Hex::GetViewPosByVector2(9, 2), path, true, true);
+    EXPECT_EQ(path.Target, Utils::Hex::VecToHex(9, 2));
 }
 
 TEST_F(WholeLevel, TheCoinsOfASignInLevelAreWorthItsReward) {
