@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -11,6 +12,8 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "core/start/GameManager.h"
+#include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
 #include "engine/app/Screen.h"
@@ -22,6 +25,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Node.h"
+#include "engine/text/Label.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
 #include "play/flow/AimRange.h"
@@ -199,6 +203,7 @@ private:
         touch.y = std::max(touch.y, Logic::Play::AimRange::Lowest);
         Vec2 end = Camera::Main()->WorldToScreen(launcher->Position() + Vec3(touch)).XY();
         Slide(end - Vec2(0, TouchSlip), end, AimTime);
+        Frames(hesitation_);
         finger_->Release();
         return WaitForTurn();
     }
@@ -227,6 +232,18 @@ private:
         for (int shots = static_cast<int>(words.Number()); shots > 0 && IsWaiting(); --shots) player.TakeTurn();
     }
 
+    void Waste(Words&) {
+        constexpr int Many = 200;
+        Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Spoiler, 1);
+        hesitation_ = 1;  // or else a better aim that was just passed may count
+        WaitForTurn();
+        for (int shots = 0; IsWaiting(); ++shots) {
+            if (shots == Many) throw std::runtime_error("the level doesn't end");
+            player.TakeTurn();
+        }
+        hesitation_ = 0;
+    }
+
     void Press(Words& words) {
         std::string name = words.Text();
         Key key = KeyByName(name);
@@ -250,6 +267,15 @@ private:
         if (FindVisible(name)) throw std::runtime_error(fmt::format("\"{}\" is still visible", name));
     }
 
+    void Says(Words& words) {
+        std::string name = words.Text(), text = words.Text();
+        Node* node = FindVisible(name);
+        auto* label = node ? node->Get<Label>() : nullptr;
+        if (!label || label->Text() != text) {
+            throw std::runtime_error(label ? fmt::format("it says \"{}\"", label->Text()) : "it is not there");
+        }
+    }
+
     void Pause(Words&) {
         Application::Pause();
         Frames(FrameTime);
@@ -257,6 +283,12 @@ private:
     void Resume(Words&) {
         Application::Resume();
         Frames(FrameTime * 2);
+    }
+    void Replace(Words& words) {
+        std::string save = words.Text();
+        if (save != "new" && save != "same") throw std::runtime_error("the save is new or same");
+        if (save == "new") Store::StoreManager::Instance()->Reload();
+        Logic::GameManager::Instance()->ReloadSetUp();
     }
     void Day(Words& words) { Clock::SetNow(Clock::Now().AddDays(static_cast<int>(words.Number()))); }
 
@@ -282,10 +314,12 @@ private:
         {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},     {"shot", &Driver::Shot},
         {"expect", &Driver::Expect},   {"gone", &Driver::Gone},   {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
         {"day", &Driver::Day},         {"play", &Driver::Play},   {"charge", &Driver::Charge},
+        {"waste", &Driver::Waste},     {"says", &Driver::Says},   {"replace", &Driver::Replace},
     };
 
     std::string folder_;
     Finger* finger_;
+    float hesitation_ = 0;  // seconds before a shot is let go
 };
 
 // Time goes on where the last run in this folder ended.
@@ -302,24 +336,27 @@ private:
     std::string file_;
 };
 
-int Run(const std::string& scenario, const std::string& folder) {
+// Plays from a line on, 1 is the first. Answers with the line where the game was restarted, 0 when it was not.
+int Run(const std::string& scenario, const std::string& folder, int first, int& errors) {
     std::ifstream text(scenario);
     if (!text) throw std::runtime_error(fmt::format("{} cannot be read", scenario));
     std::filesystem::create_directories(folder);
 
-    int errors = 0;
     AddLogListener([&errors](const LogLine& line) { errors += line.kind != LogKind::Log && line.kind != LogKind::Warning; });
     SavedClock clock(folder);
     SetRandomSource(std::mt19937(1));
     Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
     Driver driver(folder);
 
+    int restart = 0;
     std::string line;
-    for (int number = 1; std::getline(text, line); ++number) {
+    for (int number = 1; !restart && std::getline(text, line); ++number) {
         Words words(line.substr(0, line.find('#')));
-        if (words.IsEmpty()) continue;
+        if (number < first || words.IsEmpty()) continue;
         try {
-            driver.Do(words.Text(), words);
+            std::string step = words.Text();
+            if (step == "restart") restart = number;
+            else driver.Do(step, words);
         } catch (const std::exception& error) {
             fmt::print(stderr, "{}, line {}: {}: {}\n", scenario, number, line, error.what());
             ++errors;
@@ -328,18 +365,24 @@ int Run(const std::string& scenario, const std::string& folder) {
     }
     Application::Close();
     if (errors > 0) fmt::print(stderr, "{} error{}\n", errors, errors == 1 ? "" : "s");
-    return errors > 0 ? 1 : 0;
+    return restart;
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 3) {
+    if (count < 3) {
         fmt::print(stderr, "usage: tests/drive SCENARIO OUTDIR\n");
         return 2;
     }
     try {
-        return Run(words[1], words[2]);
+        int errors = 0;
+        int restart = Run(words[1], words[2], count > 3 ? std::atoi(words[3]) : 1, errors);
+        if (errors > 0) return 1;
+        if (!restart) return 0;
+        // A new process, as for the player.
+        execl("/proc/self/exe", "drive", words[1], words[2], std::to_string(restart + 1).c_str(), nullptr);
+        throw std::runtime_error("the game cannot be started again");
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

@@ -45,6 +45,8 @@ const SimulatedPlayer::Skill SimulatedPlayer::Average{
     .Aims = 50, .Bounces = 1, .Slip = 1, .Mood = 0.3f, .Swaps = true, .Foresight = {}};
 const SimulatedPlayer::Skill SimulatedPlayer::Expert{
     .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Swaps = true, .Foresight = {}};
+const SimulatedPlayer::Skill SimulatedPlayer::Spoiler{
+    .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Swaps = false, .Foresight = {}, .Spoils = true};
 
 void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
     if (otherWorth > worth) *this = {otherAngle, otherWorth};
@@ -106,6 +108,7 @@ SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) {
             }
             default: worth = sight_.JudgeBlast(aim.target.GetRange(1, false, false)); break;
         }
+        if (skill_.Spoils) worth = 1 / (1 + worth);
         // A narrow gap is worth less to a shaky hand.
         float sureness = std::min(1.0f, aim.width / (2 * skill_.Slip));
         choice.Consider(aim.angle, worth * sureness * (1 + skill_.Mood * Draw()));

@@ -27,8 +27,9 @@ public:
         float Mood;    // share of their judgement that has no reason
         bool Swaps;    // look at the next bullet, too, and use bomb and laser
         BoardSight::Foresight Foresight;
+        bool Spoils = false;  // likes best what clears least
     };
-    static const Skill Beginner, Average, Expert;
+    static const Skill Beginner, Average, Expert, Spoiler;
 
     SimulatedPlayer(Hands& hands, const Skill& skill, int seed) : hands_(hands), skill_(skill), random_(seed) {}
 

@@ -50,6 +50,7 @@ bool IsSkipped() {
     return GameDataManager::Instance()->IsSkipGameEnd;
 }
 
+// The last bubbles still fly when the result's page comes. They are play effects: it stands before them.
 void Show(PfxType kind, Vec3 place, const PfxOptions& options, ::Pool::Ref<View::Effect::Pfx::Base::PfxDataBase> data = {}) {
     auto info = PfxInfoFactory::Pop(kind, place, options);
     info->Data = std::move(data);
@@ -75,7 +76,12 @@ void ShowFlight(ItemColor color, Vec3 target, float delay) {
         SoundDefine::PlayBallBounceIndex();
     };
     Show(PfxType::OverRararaPfx, counter ? counter->Position() : target,
-         {.TargetPos = target, .Duration = FlyTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart}, data);
+         {.TargetPos = target,
+          .Duration = FlyTime / PlayViewDefine::ViewSpeed,
+          .DelayTime = delay,
+          .CallbackOnStart = onStart,
+          .IsPlayEffect = true},
+         data);
 }
 
 void ShowScore(Vec3 place, float delay) {
@@ -83,7 +89,8 @@ void ShowScore(Vec3 place, float delay) {
     data->value = GameDataManager::Instance()->CalcScore(1, AddScoreReason::Move);
     auto onStart = [](Engine::Node&) { Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnScoreMoveUpdate); };
     Show(PfxType::GetScorePfx, place,
-         {.Duration = ScoreTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart}, data);
+         {.Duration = ScoreTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart, .IsPlayEffect = true},
+         data);
 }
 
 }  // namespace

@@ -70,8 +70,13 @@ void GetPropsByCoinPage::AddEvent() {
 
 void GetPropsByCoinPage::OnAdBtnClick() {
     if (!PlayCoins::CanPay(price_)) return OpenShop();
-    Handler::PlayHandler::AddBooster(boosterType_, BoosterCurrencyType::Num);
-    Handler::BoosterHandler::BuyBoosterByCoin(boosterType_, price_);
+    const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, boosterType_, &BoosterDataDefine::Items::booster);
+    auto count = [items] { return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(items->counted); };
+    int before = items != std::end(BoosterDataDefine::BoosterItems) ? count() : 0;
+    if (Handler::BoosterHandler::BuyBoosterByCoin(boosterType_, price_)) {
+        Handler::PlayHandler::AddBooster(boosterType_, BoosterCurrencyType::Num);
+        Message::Messager::Dispatch(Message::MessageCmd::RefreshBoosterNum, boosterType_, before, count());
+    }
     UIManager::Instance()->ClosePage(UIType);
 }
 
