@@ -55,7 +55,7 @@ double Bench::SaveMs() {
     Engine::Preferences::Reload();
     Store::StoreManager::Create();
     FillSave(*Store::StoreRoot::Inst);
-    double time = MiddleMs(51, [] { Store::StoreManager::Instance()->Save(); });
+    double time = MiddleMs(51, [] { Store::StoreManager::Instance()->SaveLater(); });
     Store::StoreManager::Destroy();
     std::filesystem::remove_all(folder);
     return time;

@@ -25,10 +25,10 @@ constexpr Benchmark Benchmarks[] = {
     {"trace_us", "us", Bench::TraceUs},
     {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"levels_per_second", "levels", Bench::LevelsPerSecond},
-    {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"busy_frame_ms", "ms", Bench::BusyFrameMs},
     {"busy_draw_calls", "calls", Bench::BusyDrawCalls},
     {"first_picture_s", "s", Bench::FirstPictureS},
+    {"startup_cpu_s", "s", Bench::StartupCpuS},
     {"shell_memory_mb", "MB", Bench::ShellMemoryMb},
 };
 

@@ -16,6 +16,7 @@ namespace fs = std::filesystem;
 struct Run {
     double seconds;
     double megabytes;  // the most it held
+    double processorSeconds;
 };
 
 // The real program, played by a script; see tests/drive.
@@ -38,8 +39,9 @@ Run Play(const char* steps) {
     wait4(child, &status, 0, &used);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     fs::remove_all(folder);
-    if (!WIFEXITED(status) || WEXITSTATUS(status) == 127) throw std::runtime_error("The game did not run");
-    return {seconds, static_cast<double>(used.ru_maxrss) / 1024};
+    if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) throw std::runtime_error("The game did not run");
+    auto spent = [](const timeval& time) { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
+    return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime)};
 }
 
 }  // namespace
@@ -47,6 +49,10 @@ Run Play(const char* steps) {
 double Bench::FirstPictureS() {
     Play("shot first");  // once for the disk
     return Play("shot first").seconds;
+}
+
+double Bench::StartupCpuS() {
+    return Play("wait 13\nexpect MoveNum").processorSeconds;
 }
 
 double Bench::ShellMemoryMb() {

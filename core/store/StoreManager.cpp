@@ -1,5 +1,7 @@
 #include "core/store/StoreManager.h"
 
+#include <utility>
+
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
 #include "engine/base/Log.h"
@@ -31,16 +33,57 @@ void StoreManager::Init() {
     if (!loaded) StoreRoot::Inst = std::make_unique<StoreRoot>();
 }
 
+void StoreManager::Release() {
+    if (writing_.valid()) writing_.wait();
+}
+
 bool StoreManager::Save() {
+    SaveLater();
+    return writing_.get();
+}
+
+void StoreManager::SaveLater() {
     StoreRoot& root = *StoreRoot::Inst;
+    root.Version = Version;
+    Snapshot save{root.LevelStage.CurLevel, StoreSerializer::Encode(root)};
+
+    std::lock_guard lock(mutex_);
+    waiting_ = std::move(save);  // has all that one which still waits had
+    if (std::exchange(isWriting_, true)) return;
+    writing_ = std::async(std::launch::async, [this] { return WriteWaiting(); });
+}
+
+// Runs beside the game until nothing waits. The last save decides what is answered.
+bool StoreManager::WriteWaiting() {
+    bool isWritten = true;
+    std::exception_ptr failure;
+    while (true) {
+        std::optional<Snapshot> save;
+        {
+            std::lock_guard lock(mutex_);
+            save = std::exchange(waiting_, std::nullopt);
+            isWriting_ = save.has_value();
+        }
+        if (!save) break;
+        failure = nullptr;
+        try {
+            isWritten = Write(*save);
+        } catch (const Engine::FileError&) {
+            failure = std::current_exception();
+        }
+    }
+    if (failure) std::rethrow_exception(failure);
+    return isWritten;
+}
+
+bool StoreManager::Write(const Snapshot& save) {
     try {
-        Engine::Preferences::SetInt("maxLv", root.LevelStage.CurLevel);
+        Engine::Preferences::SetInt("maxLv", save.level);
     } catch (const Engine::FileError& error) {
         Engine::LogError("[StoreManager] The current level was not noted: {}", error.what());
         throw;
     }
-    root.Version = Version;
-    return storeFile_->Save(StoreSerializer::Encode(root));
+    return storeFile_->Save(save.text);
 }
 
 void StoreManager::Reload() { StoreRoot::Inst->Reset(); }

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <future>
 #include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
 
 #include "core/store/StoreFile.h"
 #include "core/utils/Singleton.h"
@@ -15,16 +19,33 @@ public:
     static constexpr const char* FileName = "StoreData";
 
     void Init();
+    void Release();
 
-    // False, after a log line, when the save could not be written. Throws Engine::FileError
-    // when not even the current level could be noted in the preferences.
+    // On the disk when it returns: for what must not be lost after this moment. False, after
+    // a log line, when the save could not be written. Throws Engine::FileError when not even
+    // the current level could be noted in the preferences.
     bool Save();
+    // Takes the root as it is now and writes it beside the game, which does not wait for the
+    // disk. Saves reach it in order. What goes wrong is logged.
+    void SaveLater();
 
     // Back to the save of a new player, for a deleted account. Nothing is written yet.
     void Reload();
 
 private:
-    std::unique_ptr<StoreFile> storeFile_;
+    struct Snapshot {
+        int level;
+        std::string text;
+    };
+    bool WriteWaiting();
+    bool Write(const Snapshot& save);
+
+    std::unique_ptr<StoreFile> storeFile_;  // belongs to the writer while there is one
+
+    std::mutex mutex_;  // guards the next two
+    std::optional<Snapshot> waiting_;
+    bool isWriting_ = false;
+    std::future<bool> writing_;  // how the last one went
 };
 
 }  // namespace Store

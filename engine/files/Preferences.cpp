@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 
 #include <filesystem>
+#include <mutex>
 #include <optional>
 
 #include "engine/base/Log.h"
@@ -17,6 +18,7 @@ constexpr const char* FileName = "Preferences";
 constexpr const char* KeyFileName = "InstallationKey";
 constexpr const char* SecretMember = "secret";  // {"secret": "..."} stands for an encrypted text
 
+std::recursive_mutex mutex;  // guards the values and their file
 std::optional<Json> values;
 
 Json& Values() {
@@ -35,6 +37,7 @@ Json& Values() {
 }
 
 void Change(std::string_view key, Json value) {
+    std::lock_guard lock(mutex);
     const Json* old = Values().Find(key);
     if (old && old->Text() == value.Text()) return;
     Json changed = Values();
@@ -87,15 +90,20 @@ std::optional<std::string> Decrypt(const std::string& digits) {
 
 }  // namespace
 
-bool Preferences::Has(std::string_view key) { return Values().Find(key) != nullptr; }
+bool Preferences::Has(std::string_view key) {
+    std::lock_guard lock(mutex);
+    return Values().Find(key) != nullptr;
+}
 
 int Preferences::GetInt(std::string_view key, int otherwise) {
+    std::lock_guard lock(mutex);
     const Json* value = Values().Find(key);
     const auto* number = value ? value->As<std::int32_t>() : nullptr;
     return number ? *number : otherwise;
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {
+    std::lock_guard lock(mutex);
     const Json* value = Values().Find(key);
     if (!value) return std::string(otherwise);
     if (const auto* text = value->As<std::string>()) return *text;
@@ -118,12 +126,16 @@ void Preferences::SetSecret(std::string_view key, std::string_view value) {
 }
 
 void Preferences::Remove(std::string_view key) {
+    std::lock_guard lock(mutex);
     Json changed = Values();
     if (!changed.Remove(key)) return;
     Files::Write(Files::InData(FileName), changed.Text());
     values = std::move(changed);
 }
 
-void Preferences::Reload() { values.reset(); }
+void Preferences::Reload() {
+    std::lock_guard lock(mutex);
+    values.reset();
+}
 
 }  // namespace Engine

@@ -5,7 +5,7 @@
 
 // Small values that outlive the save: integers and texts by key, in one file of
 // the data directory. Every change is on the disk when the call returns; a failed
-// write throws FileError and leaves the old value.
+// write throws FileError and leaves the old value. From any thread.
 namespace Engine {
 
 class Preferences {

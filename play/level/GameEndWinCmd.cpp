@@ -53,7 +53,7 @@ void GameEndWinCmd::OnExecute() {
 
 // A frame later, when all that hears of the win has done its part.
 void GameEndWinCmd::OnLogicUpdate() {
-    if (auto* store = Store::StoreManager::Instance()) store->Save();
+    if (auto* store = Store::StoreManager::Instance()) store->SaveLater();
     LogicDone();
 }
 

@@ -70,7 +70,7 @@ void SettingsHandler::DoSwitchPush(bool on) {
     if (on == isNotify) return;
     isNotify = on;
     Platform::Push::PushMgr::SetPushActive(on);
-    Store::StoreManager::Instance()->Save();
+    Store::StoreManager::Instance()->SaveLater();
 }
 
 void SettingsHandler::DoChangeSoundVolume(float value) { SetSound(value > SettingsDataDefine::Silence, value); }

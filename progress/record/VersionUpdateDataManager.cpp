@@ -25,7 +25,7 @@ void VersionUpdateDataManager::SaveVersionData(Manifest manifest) {
     saved.MinSystemVersion = manifest.MinSystemVersion;
     saved.MinIPadSystemVersion = manifest.MinIPadSystemVersion;
     saved.MinIPodSystemVersion = manifest.MinIPodSystemVersion;
-    Store::StoreManager::Instance()->Save();
+    Store::StoreManager::Instance()->SaveLater();
 }
 
 bool VersionUpdateDataManager::IsLowerThanMinVersion(const Version& version) const {

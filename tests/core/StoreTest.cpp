@@ -218,3 +218,18 @@ TEST(StoreRoot, AnAccountDeletionKeepsOnlyWhatBelongsToTheDevice) {
     EXPECT_EQ(root.Common.BigVersion, "1.0.0");
     EXPECT_EQ(root.VersionUpdate.MinRAM, 2);
 }
+
+TEST_F(StoreTest, WhatIsWrittenBesideTheGameArrivesInOrder) {
+    for (int coins = 1; coins <= 50; ++coins) {
+        StoreRoot::Inst->Currency.CoinNum = coins;
+        StoreManager::Instance()->SaveLater();
+    }
+    StoreRoot::Inst->Currency.CoinNum = 1000;  // not asked for any more
+    EXPECT_EQ(CoinsAfterStart(), 50);
+
+    std::filesystem::remove_all(Files::InData("Store"));
+    Files::Write(Files::InData("Store"), "no folder");
+    StoreManager::Instance()->SaveLater();
+    StoreManager::Instance()->Release();
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("The save was not written")));
+}
