@@ -34,6 +34,7 @@ void DailyChallengeDataManager::SelectOneDay(int year, int month, int day) {
 }
 
 bool DailyChallengeDataManager::IsValidDate(int year, int month, int day) const {
+    if (year < 1 || month < 1 || month > 12 || day < 1) return false;  // no day is chosen
     return std::tuple(year, month, day) <= std::tuple(Saved().CurYear, Saved().CurMonth, Saved().CurDay);
 }
 

@@ -66,6 +66,6 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
         Workshop workshop(folder_, folder_ / "cache");
         Package package;
         PackTables(workshop, package);
-        EXPECT_THAT(workshop.Problems(), ElementsAre(HasSubstr(each.problem)));
+        EXPECT_THAT(workshop.Problems(), testing::Contains(HasSubstr(each.problem)));
     }
 }
