@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-// Those that leave while news are told leave a hole, which is closed afterwards.
+// Those that leave meanwhile leave a hole, which is closed in the next frame.
 std::array<std::vector<Animated*>, 2> all;
 
 }  // namespace
@@ -21,7 +21,10 @@ void Animated::Leave(Kind kind) { std::ranges::replace(all[static_cast<int>(kind
 void Animated::AdvanceAll() {
     for (auto& some : all) {
         std::erase(some, nullptr);
-        for (Animated* animated : some) animated->Advance(Clock::FrameTime());
+        // A clip may show and hide nodes that play something themselves: some leave, others join and take their first pose.
+        for (std::size_t i = 0; i < some.size(); ++i) {
+            if (some[i]) some[i]->Advance(Clock::FrameTime());
+        }
     }
     for (auto& some : all) {
         for (std::size_t i = 0, count = some.size(); i < count; ++i) {

@@ -103,6 +103,27 @@ TEST_F(ClipTest, ALoopGivesWayAtTheEndOfItsRunAndEventsAreCalledInOrder) {
     EXPECT_THAT(heard->calls, ElementsAre("PlaySfx 7", "PlaySfx 7", "Front", "PlayRandomSfx 5,12", "End"));
 }
 
+// Both come and go while the players move, and the one that appears shows its first pose at once.
+TEST_F(ClipTest, ShowsAndHidesNodesThatPlayThemselves) {
+    std::vector<Node*> guests;
+    std::string keys;
+    for (int i = 0; i < 20; ++i) {
+        std::string name = "Guest" + std::to_string(i);
+        guests.push_back(Node::Create(name, node_));
+        guests.back()->Add<ClipPlayer>()->SetClips({ReadClip("Grow", "<clip><keys scale='0: 3, 1: 4'/></clip>")});
+        guests.back()->SetActive(i % 2 == 0);
+        guests.back()->Get<ClipPlayer>()->Play();
+        keys += "<keys node='" + name + "' active='0: " + (i % 2 == 0 ? "false" : "true") + "'/>";
+    }
+    Give({ReadClip("Swap", "<clip>" + keys + "</clip>")});
+    player_->Play();
+    Steps(1);
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(guests[i]->IsActiveInTree(), i % 2 == 1);
+        EXPECT_EQ(guests[i]->LocalScale().x >= 3, i % 2 == 1);
+    }
+}
+
 TEST_F(ClipTest, RestsWhileHidden) {
     Give({ReadClip("Rise", "<clip><keys y='0: 0, 1: 4 Linear'/></clip>")});
     player_->Play();
