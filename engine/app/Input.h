@@ -15,7 +15,6 @@ struct Pointer {
     bool held = false;  // is down, also in the frame it went down
     bool up = false;    // was let go in this frame
     Vec2 position;
-    float wheel = 0;       // steps turned in this frame
     bool ignored = false;  // widgets should let this touch pass
 
     int TouchCount() const { return held || up ? 1 : 0; }

@@ -11,6 +11,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
@@ -29,6 +30,8 @@ struct KeyCode {
     SDL_Keycode code;
     Key key;
 };
+// Held down, only the keys that edit a text go on.
+constexpr Key FirstEditingKey = Key::Backspace;
 constexpr KeyCode KeyCodes[] = {
     {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back},        {SDLK_k, Key::K},
     {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},      {SDLK_BACKSPACE, Key::Backspace},
@@ -45,7 +48,6 @@ public:
         mouse_.push_back({position, {}});
     }
     void Press(bool down, Vec2 position) { mouse_.push_back({position, down}); }
-    void Turn(float steps) { next_.pointer.wheel += steps; }
     void Type(Key key) { next_.keys[static_cast<int>(key)] = true; }
     void Type(const char* text) { next_.text += text; }
 
@@ -85,11 +87,13 @@ struct OpenWindow {
     DrawFrame shown, next;
     std::weak_ptr<int> place;  // in the frame; gone when the application was closed
     bool isOffscreen = false;
+    bool isMinimized = false;
     bool isStale = true;  // the system may have lost what was on the screen
 
     void Start(const WindowSettings& settings);
     void JoinFrame();
     void TakeEvents();
+    void FollowWindow(int change);
     void Draw();
     void Paint(const Rect& pixels) { painter->Paint(shown, Camera::View(), pixels); }
     Rect PicturePlace(IntPair size) const;
@@ -126,7 +130,6 @@ void OpenWindow::Start(const WindowSettings& settings) {
     if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3.0 is missing");
     SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<Painter>();
-
 }
 
 void OpenWindow::JoinFrame() {
@@ -150,9 +153,7 @@ void OpenWindow::TakeEvents() {
                 Application::Quit();
                 break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Application::Pause();
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED) Application::Resume();
-                isStale = true;
+                FollowWindow(event.window.event);
                 break;
             case SDL_MOUSEMOTION:
                 if (input) input->Move(ToProfile(event.motion.x, event.motion.y));
@@ -162,12 +163,10 @@ void OpenWindow::TakeEvents() {
                 if (!input || event.button.button != SDL_BUTTON_LEFT) break;
                 input->Press(event.type == SDL_MOUSEBUTTONDOWN, ToProfile(event.button.x, event.button.y));
                 break;
-            case SDL_MOUSEWHEEL:
-                if (input) input->Turn(event.wheel.preciseY);
-                break;
             case SDL_KEYDOWN:
                 for (const KeyCode& known : KeyCodes) {
-                    if (input && known.code == event.key.keysym.sym) input->Type(known.key);
+                    bool isMeant = known.code == event.key.keysym.sym && (!event.key.repeat || known.key >= FirstEditingKey);
+                    if (input && isMeant) input->Type(known.key);
                 }
                 if (input && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
                     std::unique_ptr<char, void (*)(void*)> pasted(SDL_GetClipboardText(), SDL_free);
@@ -179,6 +178,14 @@ void OpenWindow::TakeEvents() {
                 break;
         }
     }
+}
+
+// "Restored" is also told of a window that was maximised, and one comes back either way.
+void OpenWindow::FollowWindow(int change) {
+    isStale = true;
+    bool comesBack = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED;
+    if (change == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(isMinimized, true)) Application::Pause();
+    if (comesBack && std::exchange(isMinimized, false)) Application::Resume();
 }
 
 void OpenWindow::Draw() {

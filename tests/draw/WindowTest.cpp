@@ -53,25 +53,37 @@ TEST_F(WindowTest, PointsAreCountedInsideTheBars) {
 }
 
 TEST_F(WindowTest, KeysGoDownForOneFrame) {
-    SDL_Event event{};
-    event.type = SDL_KEYDOWN;
-    event.key.keysym.sym = SDLK_ESCAPE;
-    SDL_PushEvent(&event);
-    Frames(1);
-    EXPECT_TRUE(Input::WentDown(Key::Back));
-    Frames(1);
-    EXPECT_FALSE(Input::WentDown(Key::Back));
-}
-
-TEST_F(WindowTest, MinimisedItPauses) {
-    for (auto [change, paused] : {std::pair{SDL_WINDOWEVENT_MINIMIZED, true}, {SDL_WINDOWEVENT_RESTORED, false}}) {
+    for (Uint8 repeat : {0, 1, 1}) {  // held down, the system reports it again and again
         SDL_Event event{};
-        event.type = SDL_WINDOWEVENT;
-        event.window.event = static_cast<Uint8>(change);
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = SDLK_ESCAPE;
+        event.key.repeat = repeat;
         SDL_PushEvent(&event);
         Frames(1);
-        EXPECT_EQ(Application::IsPaused(), paused);
+        EXPECT_EQ(Input::WentDown(Key::Back), repeat == 0);
     }
+}
+
+TEST_F(WindowTest, MinimisedItPausesAndNothingElseResumes) {
+    struct Change {
+        SDL_WindowEventID event;
+        bool isPaused;
+    };
+    auto follow = [](std::initializer_list<Change> changes) {
+        for (auto [change, isPaused] : changes) {
+            SDL_Event event{};
+            event.type = SDL_WINDOWEVENT;
+            event.window.event = static_cast<Uint8>(change);
+            SDL_PushEvent(&event);
+            Frames(1);
+            EXPECT_EQ(Application::IsPaused(), isPaused);
+        }
+    };
+    follow({{SDL_WINDOWEVENT_MINIMIZED, true}, {SDL_WINDOWEVENT_MAXIMIZED, false}, {SDL_WINDOWEVENT_RESTORED, false}});
+    Application::Pause();  // a question of the phone is open
+    follow({{SDL_WINDOWEVENT_MAXIMIZED, true}, {SDL_WINDOWEVENT_RESTORED, true}});
+    Application::Resume();
+    follow({{SDL_WINDOWEVENT_EXPOSED, false}});
 }
 
 }  // namespace
