@@ -21,7 +21,7 @@ namespace {
 constexpr const char* Title = "Dusk Bubbles";
 
 std::string UsualDataFolder() {
-    if (const char* folder = std::getenv("XDG_DATA_HOME")) return std::string(folder) + "/dusk-bubbles";
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::string(folder) + "/dusk-bubbles";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/dusk-bubbles";
 }

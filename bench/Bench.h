@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 
 // Each measures one thing and answers in the unit that Main.cpp prints beside its
@@ -24,5 +25,8 @@ double ShellMemoryMb();  // the most that the running shell held, software rende
 
 // The middle of many runs, in milliseconds.
 double MiddleMs(int runs, const std::function<void()>& call);
+
+// For what the game writes while it is measured: its data directory. Gone when the program ends.
+std::filesystem::path Folder();
 
 }  // namespace Bench

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "bench/Bench.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManager.h"
@@ -7,8 +5,6 @@
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
-#include "engine/files/Files.h"
-#include "engine/files/Preferences.h"
 #include "play/model/PlayStageLoader.h"
 
 using namespace Message;
@@ -50,14 +46,10 @@ double Bench::PacksMs() {
 }
 
 double Bench::SaveMs() {
-    std::string folder = std::filesystem::temp_directory_path() / "bench-save";
-    Engine::Files::SetDataDirectory(folder);
-    Engine::Preferences::Reload();
     Store::StoreManager::Create();
     FillSave(*Store::StoreRoot::Inst);
     double time = MiddleMs(51, [] { Store::StoreManager::Instance()->SaveLater(); });
     Store::StoreManager::Destroy();
-    std::filesystem::remove_all(folder);
     return time;
 }
 

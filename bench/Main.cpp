@@ -1,4 +1,5 @@
 #include <fmt/core.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -6,6 +7,7 @@
 #include <vector>
 
 #include "bench/Bench.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -45,11 +47,17 @@ double Bench::MiddleMs(int runs, const std::function<void()>& call) {
     return times[runs / 2];
 }
 
+std::filesystem::path Bench::Folder() {
+    return std::filesystem::temp_directory_path() / fmt::format("bubbles-bench-{}", getpid());
+}
+
 // Runs the named benchmarks, or all.
 int main(int count, char** names) {
+    Engine::Files::SetDataDirectory(Bench::Folder());
     for (const Benchmark& benchmark : Benchmarks) {
         auto isNamed = [&](const char* name) { return std::strcmp(name, benchmark.name) == 0; };
         if (count > 1 && std::none_of(names + 1, names + count, isNamed)) continue;
         fmt::print("{} {:.3f} {}\n", benchmark.name, benchmark.run(), benchmark.unit);
     }
+    std::filesystem::remove_all(Bench::Folder());
 }

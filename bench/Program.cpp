@@ -22,8 +22,7 @@ struct Run {
 // The real program, played by a script; see tests/drive.
 Run Play(const char* steps) {
     fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "drive";
-    fs::path folder = fs::temp_directory_path() / "bubbles-bench";
-    fs::remove_all(folder);
+    fs::path folder = Bench::Folder() / "play";
     fs::create_directories(folder);
     fs::path scenario = folder / "steps";
     std::ofstream(scenario) << steps;
@@ -47,8 +46,9 @@ Run Play(const char* steps) {
 }  // namespace
 
 double Bench::FirstPictureS() {
-    Play("shot first");  // once for the disk
-    return Play("shot first").seconds;
+    constexpr const char* OneFrame = "wait 0.02\nshot first";
+    Play(OneFrame);  // once for the disk
+    return Play(OneFrame).seconds;
 }
 
 double Bench::StartupCpuS() {

@@ -74,7 +74,10 @@ void Update() {
     if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks the template
     const Engine::Pointer& pointer = Engine::Input::GetPointer();
     if (pointer.down) pressed = ChoiceAt(pointer.position);
-    if (!questions.front().dialog.pausesGame && Engine::Input::WentDown(Engine::Key::Back)) return Close(WebBack);
+    if (!questions.front().dialog.pausesGame && Engine::Input::WentDown(Engine::Key::Back)) {
+        Engine::Input::TakeKeys();  // the pages below must not go back too
+        return Close(WebBack);
+    }
     if (pointer.up && pressed && ChoiceAt(pointer.position) == pressed.Get()) Close(std::string(pressed->Name()));
 }
 

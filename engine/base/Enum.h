@@ -19,19 +19,29 @@ constexpr int EnumLimit = 128;
 
 namespace EnumDetail {
 
-// "... [with auto Value = Data::Shop::OfferType::Easter; ...]"; a value without a member shows as "(Type)5".
-template <auto Value>
-constexpr std::string_view NameOf() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    text.remove_prefix(text.find("Value = ") + 8);
-    text = text.substr(0, text.find_first_of(";]"));
-    if (text.find(')') != text.npos) return {};
-    return text.substr(text.rfind(':') + 1);
+template <auto... Values>
+constexpr std::string_view List() {
+    return __PRETTY_FUNCTION__;
 }
 
+// From "... = {Data::Shop::OfferType::Easter, (Data::Shop::OfferType)5}; ...", where the second value has no member.
+// All values in one go: a function for each would cost every source that reads an enumeration a sixth of a second.
 template <Enumeration E, int... Values>
 constexpr auto MakeNames(std::integer_sequence<int, Values...>) {
-    return std::array<std::string_view, sizeof...(Values)>{NameOf<static_cast<E>(Values)>()...};
+    std::array<std::string_view, sizeof...(Values)> names;
+    std::string_view list = List<static_cast<E>(Values)...>();
+    const char* at = list.data() + list.find(" = ") + 4;
+    for (std::string_view& name : names) {
+        const char* start = at;
+        bool isMember = true;
+        for (; *at != ',' && *at != '}' && !(at[0] == '>' && at[1] == ']'); ++at) {
+            if (*at == ':') start = at + 1;
+            if (*at == ':' || *at == ')') isMember = *at == ':';  // "<unnamed>::Fruit::Pear" is one, "(Fruit)5" is none
+        }
+        if (isMember) name = {start, static_cast<std::size_t>(at - start)};
+        at += 2;
+    }
+    return names;
 }
 
 template <Enumeration E>

@@ -1,10 +1,16 @@
 #include "engine/base/Log.h"
 
+#include <execinfo.h>
+
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
+#include <memory>
 #include <mutex>
 #include <utility>
 #include <vector>
+
+#include "engine/base/Guard.h"
 
 namespace Engine {
 namespace {
@@ -19,6 +25,17 @@ std::vector<Listener> listeners;
 int lastId = 0;
 bool inListener = false;
 
+// One line for each call; addr2line tells the place in the source.
+std::string Stack() {
+    void* calls[32];
+    int count = backtrace(calls, 32);
+    std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(calls, count), std::free);
+    std::string stack;
+    constexpr int OwnCalls = 2;
+    for (int i = OwnCalls; names && i < count; ++i) stack.append(names.get()[i]) += '\n';
+    return stack;
+}
+
 constexpr const char* KindNames[] = {"error", "assert", "warning", "info", "exception"};
 
 }  // namespace
@@ -26,10 +43,11 @@ constexpr const char* KindNames[] = {"error", "assert", "warning", "info", "exce
 void WriteLog(LogKind kind, std::string_view text) {
     std::lock_guard lock(mutex);
     std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
-    if (inListener) return;
+    if (inListener || listeners.empty()) return;
     inListener = true;
-    LogLine line{kind, std::string(text), {}};
-    for (const Listener& listener : std::vector(listeners)) listener.call(line);
+    bool isFault = kind != LogKind::Log && kind != LogKind::Warning;
+    LogLine line{kind, std::string(text), isFault ? Stack() : ""};
+    for (const Listener& listener : std::vector(listeners)) Guarded("Log listener", [&] { listener.call(line); });
     inListener = false;
 }
 

@@ -15,7 +15,7 @@ enum class LogKind { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 
 struct LogLine {
     LogKind kind;
     std::string text;
-    std::string stack;  // where it came from, as far as known
+    std::string stack;  // where a fault came from; empty for other lines
 };
 
 // From any thread. A line written by a listener reaches no listener.

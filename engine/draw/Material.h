@@ -19,7 +19,7 @@ struct Look {
     float shine = 0;          // strength of a bright stripe, 0 to 1
     float shinePlace = 0.5f;  // where it crosses the picture, 0 left to 1 right
     float shineWidth = 0.2f;
-    Vec2 offset;  // of the texture, in parts of it; for textures that repeat
+    Vec2 offset{};  // of the texture, in parts of it; for textures that repeat
 
     friend bool operator==(const Look&, const Look&) = default;
 };

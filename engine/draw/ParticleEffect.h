@@ -29,8 +29,8 @@ struct ParticleColor {
         FromGradient,  // "any 0 #FFCC00, 1 #FF6600": any of its colours
     };
     Kind kind = Kind::Constant;
-    Color first, second;
-    Engine::Gradient gradient;
+    Color first{}, second{};
+    Engine::Gradient gradient{};
 
     Color Take(float progress) const;
     friend bool operator==(const ParticleColor&, const ParticleColor&) = default;

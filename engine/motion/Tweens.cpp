@@ -134,6 +134,15 @@ Calls& CallsOf(Playing& tween) {
 
 void Move(Playing& tween, double to, bool silently);
 
+// No callback comes any more, from what hangs in a sequence neither.
+void Kill(Playing& tween) {
+    tween.isDead = true;
+    if (!tween.timeline) return;
+    for (Item& item : tween.timeline->items) {
+        if (item.tween) Kill(*item.tween);
+    }
+}
+
 void Complete(Playing& tween) {
     if (!tween.calls || !tween.calls->complete) return;
     auto call = tween.calls->complete;  // it may be given another while it runs
@@ -248,12 +257,9 @@ void Tweens::Run() {
     // Tweens started meanwhile come behind and wait for the next frame.
     for (std::size_t i = 0, count = inOrder.size(); i < count; ++i) {
         Playing& tween = *inOrder[i];
-        if (tween.isDead || tween.isFinished || tween.isInSequence || tween.startFrame == Clock::Frame()) continue;
-        if (tween.HasLostTarget()) {
-            tween.isDead = true;
-        } else if (!Guarded("Tween", [&tween] { Advance(tween); })) {
-            tween.isDead = true;
-        }
+        if (tween.isDead || tween.isInSequence) continue;
+        bool rests = tween.isFinished || tween.startFrame == Clock::Frame();
+        if (tween.HasLostTarget() || (!rests && !Guarded("Tween", [&tween] { Advance(tween); }))) Kill(tween);
     }
     // What a dead one held may start new ones as it goes, so they go last.
     std::vector<Playing*> dead;
@@ -291,7 +297,7 @@ void KillTweens(const Object& target, bool complete) {
             if (!tween->isDead) JumpToEnd(*tween);
         }
     }
-    for (Playing* tween : found) tween->isDead = true;
+    for (Playing* tween : found) Kill(*tween);
 }
 
 // --- the handle
@@ -346,7 +352,7 @@ bool Tween::IsPlaying() const {
 }
 
 void Tween::Kill() {
-    if (Playing* tween = Find(id_)) tween->isDead = true;
+    if (Playing* tween = Find(id_)) Engine::Kill(*tween);
 }
 
 void Tween::Complete() {

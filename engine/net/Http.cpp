@@ -154,9 +154,9 @@ const std::string& HttpRequest::Body() const {
 }
 
 void HttpRequest::Abort() {
+    if (state_) state_->then = nullptr;  // also when it has just ended and others are told first
     if (IsDone()) return;
     state_->End(0, "aborted");
-    state_->then = nullptr;
     std::erase(Running(), state_);
 }
 
@@ -229,13 +229,13 @@ HttpRequest Http::Send(HttpCall call, std::function<void(const HttpRequest&)> th
     HttpRequest::State& state = *request.state_;
     state.call = std::move(call);
     state.then = std::move(then);
-    Running().push_back(request.state_);
     HttpHost host = HostFor(state.call);
+    if (host) state.answer = host(state.call);
+    Running().push_back(request.state_);
     if (!host) {
         Dial(state);
         return request;
     }
-    state.answer = host(state.call);
     if (state.call.timeOut > 0 && state.answer.delay > static_cast<float>(state.call.timeOut)) {
         state.answer = {0, {}, static_cast<float>(state.call.timeOut)};
     }

@@ -66,12 +66,16 @@ std::vector<std::byte> AtlasFile::Write() const {
 
 AssetBytes AtlasFile::Pixels(std::size_t page) const {
     if (!pack_) throw std::runtime_error("it has no pixels");
-    AssetBytes pixels = pack_->Read(PagePath(path_, page));
-    const Page& size = pages.at(page);
-    if (pixels.bytes.size() != std::size_t{4} * static_cast<std::size_t>(size.width) * static_cast<std::size_t>(size.height)) {
-        throw std::runtime_error("a page has not as many pixels as it should");
+    const std::string path = PagePath(path_, page);
+    try {
+        AssetBytes pixels = pack_->Read(path);
+        const Page& size = pages.at(page);
+        const auto count = static_cast<std::size_t>(size.width) * static_cast<std::size_t>(size.height);
+        if (pixels.bytes.size() != 4 * count) throw std::runtime_error("it has not as many pixels as it should");
+        return pixels;
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("{}: {}", path, error.what()));
     }
-    return pixels;
 }
 
 std::string AtlasFile::PagePath(std::string_view atlasPath, std::size_t page) { return fmt::format("{}/{}", atlasPath, page); }

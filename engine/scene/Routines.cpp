@@ -132,17 +132,22 @@ void BeginWait(std::uint32_t slot) {
     }
 }
 
+// With all that it waits for.
+void StopWaiting(std::uint32_t slot) {
+    Routine::promise_type& promise = slots[slot].coroutine.promise();
+    RoutineHandle other = promise.wait == Wait::OtherRoutine ? promise.other : RoutineHandle();
+    End(slot, nullptr);
+    other.Stop();
+}
+
 // Runs its code to the next wait or to the end.
 void GoOn(std::uint32_t slot, bool isFirst = false) {
     Running& run = slots[slot];
     run.isInside = true;
     run.coroutine.resume();
     run.isInside = false;
-    if (!run.coroutine.done() && !run.isStopped) {
-        BeginWait(slot);
-        return;
-    }
-    std::exception_ptr error = run.coroutine.done() ? run.coroutine.promise().error : nullptr;
+    if (!run.coroutine.done()) return run.isStopped ? StopWaiting(slot) : BeginWait(slot);
+    std::exception_ptr error = run.coroutine.promise().error;
     if (error && isFirst) {
         failures.push_back({HandleOf(slot), error});
     } else if (error && run.waiting.empty()) {
@@ -158,9 +163,7 @@ void Stop(std::uint32_t slot) {
         TakeFromOwner(slot);
         return;
     }
-    RoutineHandle other = run.coroutine.promise().wait == Wait::OtherRoutine ? run.coroutine.promise().other : RoutineHandle();
-    End(slot, nullptr);
-    other.Stop();
+    StopWaiting(slot);
 }
 
 bool Holds(std::uint32_t slot) {

@@ -15,7 +15,7 @@ struct TextLook {
     float weight = 0;   // thickens the letters, up to about 0.05
     float outline = 0;  // its width, up to about 0.12
     Color outlineColor{0, 0, 0, 1};
-    Vec2 shadowOffset;
+    Vec2 shadowOffset{};
     float shadowSoftness = 0;       // 0 sharp, 0.1 very soft
     Color shadowColor{0, 0, 0, 0};  // clear: no shadow
 

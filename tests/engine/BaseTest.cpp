@@ -61,6 +61,21 @@ TEST_F(DelegateTest, EqualsItsTwinAndSleepsWithItsTarget) {
     Call()(3);
 }
 
+class LogTest : public EngineTest {};
+
+TEST_F(LogTest, AListenerThatFailsSilencesNobody) {
+    std::string stack;
+    int watching = AddLogListener([&](const LogLine& line) {
+        stack = line.stack;
+        throw std::runtime_error("a fault of the listener");
+    });
+    LogError("first");
+    LogError("second");
+    RemoveLogListener(watching);
+    EXPECT_THAT(TakeLines(), ElementsAre("first", "second"));
+    EXPECT_THAT(stack, testing::HasSubstr("test_engine"));
+}
+
 TEST(Curve, GoesThroughItsKeys) {
     Curve curve;
     EXPECT_EQ(curve.At(0.5f), 0);

@@ -111,6 +111,12 @@ TEST_F(RoutineTest, StoppingOneStopsWhatItWaitsFor) {
     RoutineHandle handle = Host->StartRoutine(outer());
     handle.Stop();
     handle.Stop();
+    auto stopsItself = [&]() -> Routine {
+        co_await NextFrame();
+        handle.Stop();
+        co_await Host->StartRoutine(Wait("inner", 0.1f));
+    };
+    handle = Host->StartRoutine(stopsItself());
     Frames(3);
     EXPECT_EQ(Said(), "");
 }

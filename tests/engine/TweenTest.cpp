@@ -177,6 +177,15 @@ TEST_F(TweenTest, ASequenceBeginsAnewWithItsFirstValues) {
     EXPECT_EQ(Said(), "empty ");
 }
 
+TEST_F(TweenTest, WhatHangsInASequenceEndsWithIt) {
+    Sequence sequence;
+    Tween inner = Go(1, 0.1f).OnStart([&] { sequence.AsTween().Kill(); }).OnStep(Say("step"));
+    sequence.Append(inner);
+    EXPECT_THAT(Walk(2), ElementsAre(0, 0));
+    EXPECT_EQ(Said(), "");
+    EXPECT_FALSE(inner.IsPlaying());
+}
+
 TEST_F(TweenTest, KillsAllOfExactlyOneTarget) {
     Node* node = Node::Create("n");
     Node* child = Node::Create("c", node);

@@ -90,6 +90,9 @@ TEST_F(HttpTest, CallbacksComeInOrderOfEndingAndOneMayFail) {
     Http::Send({.url = "http://host.test/quick"}, note);
     HttpRequest aborted = Http::Send({.url = "http://host.test/gone"}, note);
     aborted.Abort();
+    HttpRequest twin;  // ends in the frame of the one that ends it
+    Http::Send({.url = "http://host.test/quick"}, [&](const HttpRequest&) { twin.Abort(); });
+    twin = Http::Send({.url = "http://host.test/quick"}, note);
     for (int i = 0; i < 5; ++i) Frame();
     EXPECT_THAT(ended, ElementsAre("/quick", "/slow"));
     EXPECT_TRUE(aborted.HasFailed());

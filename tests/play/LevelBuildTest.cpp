@@ -56,8 +56,12 @@ private:
 };
 
 PlayLevelConfig Level(int columns, int rows, std::vector<int> cells) {
-    return {.Row = rows, .Col = columns, .ColorRange = {ItemColor::Red, ItemColor::Yellow, ItemColor::Green, ItemColor::Blue},
-            .Element = std::move(cells)};
+    PlayLevelConfig level;
+    level.Row = rows;
+    level.Col = columns;
+    level.ColorRange = {ItemColor::Red, ItemColor::Yellow, ItemColor::Green, ItemColor::Blue};
+    level.Element = std::move(cells);
+    return level;
 }
 
 // A finished board of the levels.

@@ -81,7 +81,7 @@ TEST_P(EffectViewTest, EndsWithTheBoardThatTheRulesLeft) {
         }
     }
     for (const Engine::Node* view : board.View.GetHolder(View::Play::HolderId::Element).Children()) {
-        if (view->IsActive()) EXPECT_TRUE(expected.count(view)) << view->Name() << " is still there";
+        EXPECT_TRUE(!view->IsActive() || expected.count(view)) << view->Name() << " is still there";
     }
 }
 

@@ -92,12 +92,12 @@ void LevelVictoryTestPage::Prepare(const PageArgs& args) {
     ShowTexts(mode);
     ShowDifficulty(mode);
     ShowStars(LevelDataManager::Instance()->GetNowStarNum(game.ViewLevelId, game.Score));
-    sales_.Show();
+    ShowSales();
 }
 
 void LevelVictoryTestPage::AddEvent() {
     events_.Click(ui_->PurchaseBtnBtn, &SalesBoard::PurchaseRmAds);
-    events_.Hear(Message::MessageCmd::BuySuccess, [this](std::string /*productId*/, CommonReward::FlyRewardData) { sales_.Show(); });
+    events_.Hear(Message::MessageCmd::BuySuccess, [this](std::string /*productId*/, CommonReward::FlyRewardData) { ShowSales(); });
 }
 
 void LevelVictoryTestPage::Clear() {
@@ -109,6 +109,11 @@ void LevelVictoryTestPage::Clear() {
 void LevelVictoryTestPage::OnUpdate() { ScoreAddByStep(); }
 
 // --- looks
+
+void LevelVictoryTestPage::ShowSales() {
+    constexpr Engine::Vec2 Alone{0, 30}, AboveSales{0, 190};
+    ui_->PanelGroupTrans->SetAnchoredPosition(sales_.Show() ? AboveSales : Alone);
+}
 
 void LevelVictoryTestPage::ShowTexts(LevelMode mode) {
     Engine::Color outline = DifficultyColors::Of(mode).Outline;

@@ -41,6 +41,7 @@ private:
     };
     using LevelMode = Data::Level::LevelMode;
 
+    void ShowSales();
     void ShowTexts(LevelMode mode);
     void ShowDifficulty(LevelMode mode);
     void ShowStars(int count);
