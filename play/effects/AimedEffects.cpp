@@ -39,6 +39,7 @@ void DirectChainEffect::Execute(ElementData* element) {
 ElementList DirectChainEffect::FindTargets() {
     Line line = LineFrom(own_->HexPos, FindStep(static_cast<AimedData&>(*own_)));
     end_ = line.End;
+    std::erase_if(line.Elements, [](const ElementRef& target) { return target->CanEffect(); });
     return line.Elements;
 }
 
@@ -50,11 +51,6 @@ void OctopusEffect::Execute(ElementData* element) {
     std::erase_if(line.Elements, [](const ElementRef& target) { return !target->CanDestroy; });
     Paint(line.Elements, octopus->PaintColor, *octopus, false, results_);
     ScoreDestroyed(1);
-}
-
-void OctopusEffect::Reset() {
-    ElementEffect::Reset();
-    results_.Clear();
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -25,10 +25,8 @@ class OctopusEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;
-    void Reset() override;
 
 private:
-    ResultMap results_;
     Utils::Hex end_;
 };
 

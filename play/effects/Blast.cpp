@@ -37,7 +37,11 @@ void ScoreDestroyed(int count, const PoppedColors& colors) {
 EliminateResult UseUp(ElementData& element, bool ignoreBuff, bool dealBuff) {
     GroupIds ids = PlayManager::GetCellGroupIds(element);
     EliminateResult result = PlayManager::Instance()->EliminateElement(element, &element, true, ignoreBuff, dealBuff);
-    if (PlayDataDefine::IsEliminateResult(result)) PlayManager::ReGroup(ids);
+    if (PlayDataDefine::IsEliminateResult(result)) {
+        PlayManager::ReGroup(ids);
+    } else if (element.CanEffect()) {
+        element.ElementState = Data::Play::ElementState::CanEffectInHit;
+    }
     return result;
 }
 

@@ -18,7 +18,8 @@ struct PoppedColors {
 // Points and counters for so many elements that an effect or an item has destroyed.
 void ScoreDestroyed(int count, const PoppedColors& colors = {});
 
-// Takes an element off the board because its own effect is due.
+// Takes an element off the board because its own effect is due. One that a cover saves
+// waits for the next hit.
 EliminateResult UseUp(ElementData& element, bool ignoreBuff, bool dealBuff);
 
 // Hits that belong together, and what follows once all have landed:
@@ -39,6 +40,7 @@ public:
     void Regroup(const GroupIds& ids);
     // Smoke and slime beside the removed elements go, and colour groups are built anew.
     void Settle(ResultMap& results);
+    void RegroupOnly() { PlayManager::ReGroup(groups_); }  // in its place: smoke and slime stay
 
 private:
     std::vector<::Pool::Ref<ElementData>> removed_;

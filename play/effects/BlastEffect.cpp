@@ -5,10 +5,7 @@
 namespace Logic::Play::PlayEffect {
 
 void BlastEffect::Execute(ElementData* element) {
-    if (RemoveOwn(*element, options_.Error)) Explode();
-}
-
-void BlastEffect::Explode() {
+    if (!RemoveOwn(*element, options_.Error)) return;
     Blast blast;
     if (options_.StripsAroundOwn) blast.StripAround(*own_);
 
@@ -21,11 +18,6 @@ void BlastEffect::Explode() {
     }
     blast.Settle(results_);
     ScoreDestroyed(blast.Removed + 1, options_.CountsColors ? blast.Colors : PoppedColors{});
-}
-
-void BlastEffect::Reset() {
-    ElementEffect::Reset();
-    results_.Clear();
 }
 
 }  // namespace Logic::Play::PlayEffect

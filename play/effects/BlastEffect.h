@@ -1,7 +1,6 @@
 #pragma once
 
 #include "play/effects/ElementEffect.h"
-#include "play/effects/Targets.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -20,17 +19,14 @@ public:
     explicit BlastEffect(const BlastOptions& options) : options_(options) {}
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;  // all at once
-    void Reset() override;
 
 protected:
     // Asked once its own element has left the board.
     virtual ElementList FindTargets() = 0;
-    void Explode();
     // Shows the results from its own element outwards. Returns when the last is over.
     float ShowWave(float delay, float secondsPerCell = 0);
 
     BlastOptions options_;
-    ResultMap results_;  // of everything but its own element
 };
 
 }  // namespace Logic::Play::PlayEffect

@@ -21,13 +21,11 @@ void BlockHoleEffect::Execute(ElementData* element) {
     if (!bullet || bullet->IsDead) return;  // another black hole was first
     blackHole_ = element;
     target_ = bullet;
+    GroupIds groups = PlayManager::GetCellGroupIds(*bullet);  // paint may have made it the link between two
     result_ = PlayManager::Instance()->DealBlackHole(*bullet);
-
-    auto cells = element->HexPos.GetNeighbor();
-    hasGear_ = std::any_of(cells.begin(), cells.end(), [](Utils::Hex cell) {
-        ElementData* neighbor = ElementIn(cell);
-        return neighbor && neighbor->IsSameElementType(ElementType::Gear);
-    });
+    PlayManager::ReGroup(groups);
+    hasGear_ = std::ranges::any_of(ElementsAt(element->HexPos.GetNeighbor()),
+                                   [](const ElementRef& neighbor) { return neighbor->IsSameElementType(ElementType::Gear); });
 }
 
 void BlockHoleEffect::Reset() {

@@ -18,13 +18,7 @@ constexpr int HexBombRange = 3;
 
 }  // namespace
 
-ElementList BoomEffect::FindTargets() {
-    ElementList targets;
-    for (Hex cell : own_->HexPos.GetNeighbor()) {
-        if (ElementData* target = ElementIn(cell)) targets.push_back(target);
-    }
-    return targets;
-}
+ElementList BoomEffect::FindTargets() { return ElementsAt(own_->HexPos.GetNeighbor()); }
 
 ElementList HexBombEffect::FindTargets() {
     ElementList targets;

@@ -88,14 +88,13 @@ void ChainBombEffect::Execute(ElementData* element) {
         auto* next = dynamic_cast<ChainBombData*>(target);
         if (next && result == EliminateResult::Effect && left > 0) next->ChainNum += std::exchange(left, 0);
     }
-    blast.Settle(stripped_);
+    blast.Settle(results_);
     ScoreDestroyed(blast.Removed + 1, blast.Colors);
 }
 
 void ChainBombEffect::Reset() {
     ElementEffect::Reset();
     chain_.clear();
-    stripped_.Clear();
     isBroken_ = false;
 }
 

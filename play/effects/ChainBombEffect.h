@@ -1,7 +1,6 @@
 #pragma once
 
 #include "play/effects/ElementEffect.h"
-#include "play/effects/Targets.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -20,10 +19,9 @@ private:
         ElementRef element;
         EliminateResult result;
     };
-    std::vector<Link> chain_;
-    ResultMap stripped_;     // smoke and slime beside the chain
-    bool isBroken_ = false;  // it found no next bubble
-    Utils::Hex end_;         // the last cell of a broken chain
+    std::vector<Link> chain_;  // the results are those of smoke and slime beside it
+    bool isBroken_ = false;    // it found no next bubble
+    Utils::Hex end_;           // the last cell of a broken chain
 };
 
 }  // namespace Logic::Play::PlayEffect

@@ -35,7 +35,7 @@ float ChainBombEffect::ExecuteView(float delay) {
         ShowResult(*element, result, start, AddScoreReason::Destroy);
     }
     if (isBroken_) ShowLink(place, PlaceOf(end_ + Utils::HexDirPreset::DownRight), LinkTime, delay + step * count);
-    for (const auto& [element, result] : stripped_) {
+    for (const auto& [element, result] : results_) {
         float start = delay + step * (element->HexPos.DistanceTo(own_->HexPos) + 1);
         ShowResult(*element, result, start, AddScoreReason::Destroy);
     }

@@ -44,11 +44,6 @@ void SevenCellCoinEffect::Execute(ElementData* element) {
     ScoreDestroyed(removed);
 }
 
-void SevenCellCoinEffect::Reset() {
-    ElementEffect::Reset();
-    results_.Clear();
-}
-
 void PuzzleEffect::Execute(ElementData* element) {
     auto* piece = dynamic_cast<PuzzleData*>(element);
     type_ = PuzzleType::None;

@@ -20,10 +20,6 @@ class SevenCellCoinEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;
-    void Reset() override;
-
-private:
-    ResultMap results_;
 };
 
 // A piece for one of the events.

@@ -8,7 +8,6 @@
 namespace Logic::Play::PlayEffect {
 
 using Data::Play::BulletRararaType;
-using Data::Play::ElementState;
 using Data::Play::Game::AddScoreReason;
 using Data::Play::Game::GameDataManager;
 
@@ -21,11 +20,7 @@ constexpr BulletRararaType Prizes[] = {BulletRararaType::BlackHoleBomb, BulletRa
 
 void RabbitEffect::Execute(ElementData* element) {
     bullet_ = BulletRararaType::None;
-    if (!dynamic_cast<Data::Play::Element::RabbitData*>(element)) return;
-    if (!RemoveOwn(*element, "")) {
-        element->ElementState = ElementState::CanEffectInHit;  // the next hit may do it
-        return;
-    }
+    if (!dynamic_cast<Data::Play::Element::RabbitData*>(element) || !RemoveOwn(*element, "")) return;
     bullet_ = Prizes[Data::Random::RandomDefine::GetPlayIndex("", std::size(Prizes))];
     GameDataManager::Instance()->AddBulletType.push_back(bullet_);
     ScoreDestroyed(1);

@@ -51,20 +51,6 @@ Beam BeamAcross(Vec3 from, Hex cell, float unitsPerSecond) {
     return {end, ((across - from).XY().Length() + 1) / unitsPerSecond, AngleTo(from, end)};
 }
 
-float ShowBuffFlight(const BuffFlight& flight, const ElementData& owner, int index, Vec3 target, float delay) {
-    constexpr float Pause = 0.5f, Stay = 0.2f;
-    PfxRef buff = PlayViewManager::Instance()->GetBuffPfx(owner, index);
-    Engine::Node* shown = View::Effect::Pfx::PfxManager::Instance()->GetEffect(buff);
-    auto data = PfxDataFactory::Pop<PfxData::TargetPfxData>();
-    data->Target = target;
-    data->CircleStrength = flight.CircleStrength;
-    data->RotateStrength = 1;
-    float time = flight.Time / PlayViewDefine::ViewSpeed;
-    ShowPfx(flight.Pfx, shown ? shown->Position() : GridView::Instance()->GetWorldPos(owner),
-            {.Duration = time, .DelayTime = delay + Pause, .StayTime = Stay, .Ease = Ease::InBack}, data);
-    return delay + Pause + time + Stay;
-}
-
 float FlyTo(ElementView& view, Vec3 place, float delay, std::function<void()> onArrive) {
     float distance = (place - view.GetNode().LocalPosition()).Length();
     float time = std::clamp(distance / (UnitsPerSecond * PlayViewDefine::ViewSpeed), ShortestFlight, LongestFlight);

@@ -42,14 +42,6 @@ struct Beam {
 };
 Beam BeamAcross(Vec3 from, Utils::Hex cell, float unitsPerSecond);
 
-// What a removed element's buff has left on the board flies to a target. Returns when it arrives.
-struct BuffFlight {
-    PfxType Pfx;
-    float Time;  // divided by the speed of the view
-    float CircleStrength = 1;
-};
-float ShowBuffFlight(const BuffFlight& flight, const ElementData& owner, int index, Vec3 target, float delay);
-
 // Flies an element's picture to a place in board space. Returns when it arrives.
 float FlyTo(ElementView& view, Vec3 place, float delay, std::function<void()> onArrive);
 

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "play/effects/PlayEffectBase.h"
+#include "play/effects/Targets.h"
 #include "play/model/PlayDataDefine.h"
 
 namespace Logic::Play::PlayEffect {
@@ -14,11 +15,10 @@ public:
     void Reset() override {
         own_ = nullptr;
         ownResult_ = EliminateResult::None;
+        results_.Clear();
     }
 
 protected:
-    using ElementRef = ::Pool::Ref<ElementData>;
-
     // Takes the element off the board, before all else. False when it stays: then the
     // effect ends here. If a text is given, that is an error unless it was gone already.
     bool RemoveOwn(ElementData& element, std::string_view error, bool ignoreBuff = false, bool dealBuff = true);
@@ -29,6 +29,7 @@ protected:
 
     ElementRef own_;
     EliminateResult ownResult_ = EliminateResult::None;
+    ResultMap results_;  // of everything but its own element
 };
 
 }  // namespace Logic::Play::PlayEffect

@@ -106,7 +106,7 @@ void HexPainterEffect::Reset() {
 }
 
 void RandomHexToBadEffect::Execute(ElementData* element) {
-    data_ = element;
+    owner_ = element;
     target_ = HexPainterEffect::ChooseHarmful();
     if (!target_) {
         Log::D::Error("找不到目标");
@@ -115,12 +115,6 @@ void RandomHexToBadEffect::Execute(ElementData* element) {
     if (element->MonsterType != MonsterType::RandomPaint) return;
     effect_ = PlayEffectFactory::Pop<HexPainterEffect>();
     effect_->Execute(target_);
-}
-
-void RandomHexToBadEffect::Reset() {
-    data_ = target_ = nullptr;
-    PlayEffectFactory::Push(std::move(effect_));
-    effect_ = nullptr;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "play/effects/PlayEffectBase.h"
-#include "play/effects/Targets.h"
+#include "play/effects/FlyingBuffEffect.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -30,18 +29,10 @@ private:
 };
 
 // The same with copies of another element, that is chosen first.
-class RandomHexToBadEffect : public PlayEffectBase {
+class RandomHexToBadEffect : public FlyingBuffEffect {
 public:
-    void SetIndex(int index) { index_ = index; }  // which of the element's buffs it is
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;
-    void Break() override;
-    void Reset() override;
-
-private:
-    int index_ = 1;
-    ElementRef data_, target_;
-    ::Pool::Ref<HexPainterEffect> effect_;
 };
 
 }  // namespace Logic::Play::PlayEffect

@@ -2,7 +2,6 @@
 #include "play/effects/EffectView.h"
 #include "play/effects/HexPainterEffect.h"
 #include "play/view/ElementView.h"
-#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -70,14 +69,8 @@ float HexPainterEffect::ExecuteView(float delay) {
 
 float RandomHexToBadEffect::ExecuteView(float delay) {
     if (!target_) return delay;
-    Vec3 target = GridView::Instance()->GetWorldPos(*target_);
-    float arrival = ShowBuffFlight({PfxType::ElfFly, FlightTime}, *data_, index_, target, delay);
+    float arrival = ShowFlight({PfxType::ElfFly, FlightTime}, delay);
     return effect_ ? effect_->ExecuteView(arrival) : arrival;
-}
-
-void RandomHexToBadEffect::Break() {
-    if (!target_ || target_->IsSameElementType(Data::Play::ElementType::Color)) return;
-    if (ElementView* view = GridView::Instance()->GetElement(*target_)) view->Break(false);
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -49,21 +49,13 @@ void RandomOneEffect::Execute(ElementData* element) {
     target_ = ChooseWorthwhile([](const ElementData& other) { return other.HasColor(); });
     if (!target_) return;
     if (IsMatchable(*target_)) {
-        match_ = PlayEffectFactory::Pop<MatchEffect>();
-        match_->Execute(target_);
+        effect_ = PlayEffectFactory::Pop<MatchEffect>();
+        effect_->Execute(target_);
         return;
     }
     Blast blast;
-    result_ = blast.Hit(*target_, owner_);
-    blast.Settle(stripped_);
-}
-
-void RandomOneEffect::Reset() {
-    owner_ = target_ = nullptr;
-    PlayEffectFactory::Push(std::move(match_));
-    match_ = nullptr;
-    result_ = EliminateResult::None;
-    stripped_.Clear();
+    Record(results_, *target_, blast.Hit(*target_, owner_));
+    blast.Settle(results_);
 }
 
 }  // namespace Logic::Play::PlayEffect

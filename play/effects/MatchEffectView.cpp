@@ -1,6 +1,5 @@
 #include "play/effects/EffectView.h"
 #include "play/effects/MatchEffect.h"
-#include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -18,22 +17,16 @@ float MatchEffect::ExecuteView(float delay) {
     return match_.Show(element_->HexPos, isBubble ? element_->Color : ItemColor::None, delay);
 }
 
+// A single hit brings no points.
 float RandomOneEffect::ExecuteView(float delay) {
     if (!target_) return delay;
-    Vec3 place = GridView::Instance()->GetWorldPos(*target_);
-    float arrival = ShowBuffFlight({PfxType::ElfFly, ElfTime}, *owner_, index_, place, delay);
-    if (match_) return match_->ExecuteView(arrival);
-    auto& hub = *PlayViewManager::Instance();
-    for (const auto& [element, result] : stripped_) {
-        hub.DealEliminateResult(*element, result, arrival, ItemColor::None, {}, arrival);
+    float arrival = ShowFlight({PfxType::ElfFly, ElfTime}, delay);
+    if (effect_) return effect_->ExecuteView(arrival);
+    float end = arrival;
+    for (const auto& [element, result] : results_) {
+        end = std::max(end, PlayViewManager::Instance()->DealEliminateResult(*element, result, arrival, ItemColor::None, {}, arrival));
     }
-    return hub.DealEliminateResult(*target_, result_, arrival, ItemColor::None, {}, arrival);
-}
-
-void RandomOneEffect::Break() {
-    if (!target_) return;
-    if (match_) return match_->Break();
-    if (ElementView* view = GridView::Instance()->GetElement(*target_)) view->Break(false);
+    return end;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -12,19 +12,11 @@ void PainterEffect::Execute(ElementData* element) {
     if (!painter || !RemoveOwn(*painter, "error painter")) return;
     Data::Play::Game::GameDataManager::Instance()->AddColorWeight(painter->PaintColor, 1);
 
-    ElementList reached;
-    for (Utils::Hex cell : painter->HexPos.GetRange(painter->Range, false, false)) {
-        if (ElementData* target = ElementIn(cell)) reached.push_back(target);
-    }
+    ElementList reached = ElementsAt(painter->HexPos.GetRange(painter->Range, false, false));
     Paint(reached, painter->PaintColor, *painter, true, results_);
+    cells_.Clear();
     for (const auto& [target, result] : results_) cells_.Set(target, target->HexPos);
     ScoreDestroyed(1);
-}
-
-void PainterEffect::Reset() {
-    ElementEffect::Reset();
-    results_.Clear();
-    cells_.Clear();
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "play/effects/ElementEffect.h"
-#include "play/effects/Targets.h"
 
 namespace Logic::Play::PlayEffect {
 
@@ -10,10 +9,8 @@ class PainterEffect : public ElementEffect {
 public:
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;
-    void Reset() override;
 
 private:
-    ResultMap results_;
     Engine::OrderedMap<ElementRef, Utils::Hex> cells_;  // where they stood then
 };
 

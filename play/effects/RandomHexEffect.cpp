@@ -1,27 +1,38 @@
 #include "play/effects/RandomHexEffect.h"
 
+#include "play/effects/Blast.h"
+#include "play/effects/EffectView.h"
+
 namespace Logic::Play::PlayEffect {
 
-using Data::Play::ElementType;
+namespace {
+
+constexpr float BombTime = 0.8f;
+constexpr float BurstTime = 1.5f;
+
+}  // namespace
 
 void RandomHexEffect::Execute(ElementData* element) {
-    own_ = element;
-    target_ = ChooseWorthwhile([](const ElementData& other) { return other.IsSameElementType(ElementType::Color); });
-    if (target_) Explode();
-}
-
-ElementList RandomHexEffect::FindTargets() {
-    ElementList targets;
-    for (Utils::Hex cell : target_->HexPos.GetNeighbor()) {
-        if (ElementData* neighbor = ElementIn(cell)) targets.push_back(neighbor);
-    }
+    owner_ = element;
+    target_ = ChooseWorthwhile([](const ElementData& other) { return other.IsSameElementType(Data::Play::ElementType::Color); });
+    if (!target_) return;
+    ElementList targets = ElementsAt(target_->HexPos.GetNeighbor());
     targets.push_back(target_);
-    return targets;
+    Blast blast;
+    for (const ElementRef& target : targets) Record(results_, *target, blast.Hit(*target, owner_));
+    blast.Settle(results_);
+    ScoreDestroyed(blast.Removed + 1, blast.Colors);
 }
 
-void RandomHexEffect::Reset() {
-    BlastEffect::Reset();
-    target_ = nullptr;
+float RandomHexEffect::ExecuteView(float delay) {
+    if (!target_) return delay;
+    float arrival = ShowFlight({PfxType::RandomBombFlyPfx, BombTime, 0}, delay);
+    ShowPfx(PfxType::RandomBombBrokenPfx, GridView::Instance()->GetWorldPos(*target_), {.Duration = BurstTime, .DelayTime = arrival});
+    float end = arrival;
+    for (const auto& [element, result] : results_) {
+        end = std::max(end, ShowResult(*element, result, arrival, AddScoreReason::Destroy, ItemColor::None, arrival));
+    }
+    return end;
 }
 
 }  // namespace Logic::Play::PlayEffect

@@ -41,6 +41,14 @@ ElementData* ElementIn(Hex cell, bool ignoreDown) {
     return grid.GetCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z, ignoreDown), true);
 }
 
+ElementList ElementsAt(std::span<const Hex> cells) {
+    ElementList elements;
+    for (Hex cell : cells) {
+        if (ElementData* element = ElementIn(cell)) elements.push_back(element);
+    }
+    return elements;
+}
+
 Line LineFrom(Hex from, Hex step, int length) {
     const GridData& grid = *GridData::Instance();
     int top = RowsInSight().Max;

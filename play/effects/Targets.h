@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 
 #include "play/model/GridData.h"
 #include "play/model/PlayDefine.h"
@@ -20,6 +21,7 @@ Rows RowsInSight();  // from the lowest one in play up to the top of the screen
 ElementList ElementsIn(Rows rows);  // row by row from the lowest
 ElementList MembersIn(const Data::Play::Grid::ElementGroupData& group, Rows rows);
 ElementData* ElementIn(Utils::Hex cell, bool ignoreDown = false);  // none in empty cells and outside the board in play
+ElementList ElementsAt(std::span<const Utils::Hex> cells);  // what ElementIn finds in them
 
 // What stands on a line that starts beside a cell and ends with the screen or the board.
 struct Line {

@@ -138,12 +138,21 @@ TEST(Effect, PotsStandSomeHits) {
     }
 }
 
+// A match beside a pot sets it off whatever covers it.
+TEST(Effect, APotThatItsCoverHasSavedCanBeHitAgain) {
+    Board board("Pot:0+Cover R");
+    Act<KillMeEffect>(board.At(0, 0));
+    EXPECT_TRUE(board.Shows("Pot:0 R"));
+    EXPECT_EQ(board.Hit(0, 0), EliminateResult::Effect);
+}
+
 TEST(Effect, TwoBlackHolesSwallowTheBulletOnce) {
-    Board board("BlackHole R BlackHole");
+    Board board("BlackHole BlackHole\nR R R");
     board.Grid.BlackHoleTarget = &board.At(1, 0);
-    Act<BlockHoleEffect>(board.At(0, 0));
-    Act<BlockHoleEffect>(board.At(2, 0));
-    EXPECT_TRUE(board.Shows("BlackHole . BlackHole"));
+    Act<BlockHoleEffect>(board.At(0, 1));
+    Act<BlockHoleEffect>(board.At(1, 1));
+    EXPECT_TRUE(board.Shows("BlackHole BlackHole\nR . R"));
+    EXPECT_EQ(BoardFault(), "");
     EXPECT_EQ(board.Game.Score, 0);
     EXPECT_EQ(board.Game.ComboCount, 0);
 }
