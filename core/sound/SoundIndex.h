@@ -16,7 +16,9 @@ enum class SoundIndex {
     ElementCloudLambShake = 80, ElementCloud = 81, ElementGhost = 82, JigsawPieces = 83, ElementFrogThrow = 87,
     ElementDrop2 = 88, ElementDrop3 = 89, ElementCloudLambThrow = 91, XmasBgm = 101, ElementPeacockActive = 102,
     ElementPufferFishActive = 103, ElementPufferFishDisable = 104, ElementRabbitActive = 105, ElementSlimeClone = 106,
-    ElementSlimeDead = 107, None = 9999,  // no sound
+    ElementSlimeDead = 107,
+    ElementPop1 = 110, ElementPop2, ElementPop3, ElementPop4, ElementPop5, ElementPop6, ElementPop7, ElementPop8,
+    None = 9999,  // no sound
 };
 
 enum class MusicIndex {

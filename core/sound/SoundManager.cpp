@@ -54,6 +54,8 @@ Engine::RoutineHandle SoundManager::PlaySound(SoundIndex index, float volume, Pi
     return {};
 }
 
+void SoundManager::PlayPop() { Sound::PlaySound(pops_.Next(Engine::Clock::Time())); }
+
 Engine::Routine SoundManager::DelayPlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay) {
     co_await Engine::Seconds(delay);
     PlayNow(index, volume, pitchLevel);

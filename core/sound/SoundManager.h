@@ -6,6 +6,7 @@
 
 #include "core/sound/MusicPlayer.h"
 #include "core/sound/PitchLevel.h"
+#include "core/sound/PopScale.h"
 #include "core/sound/SoundIndex.h"
 #include "core/sound/SoundRepeatHelper.h"
 #include "core/utils/ComponentSingleton.h"
@@ -31,6 +32,7 @@ public:
     // stopped. The switch counts when the sound is asked for, not when it is heard.
     Engine::RoutineHandle PlaySound(SoundIndex index, PitchLevel pitchLevel = PitchLevel::Level5, float delay = 0);
     Engine::RoutineHandle PlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay = 0);
+    void PlayPop();  // of a bubble, a note higher than the one just before
     void PlayMusic(MusicIndex index, PitchLevel pitchLevel = PitchLevel::Level5);
     void PlayMusic(MusicIndex index, float volume, PitchLevel pitchLevel);
 
@@ -61,6 +63,7 @@ private:
     Engine::SoundChannel effects_;
     MusicPlayer music_;
     SoundRepeatHelper repeats_;
+    PopScale pops_;
     bool isSoundMuted_ = false;
 };
 
