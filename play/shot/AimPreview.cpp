@@ -114,7 +114,10 @@ void GridView::ShowWay(ItemColor color) {
 void GridView::DragOnScreen(Vec3 touchPos, Vec3 startPos) {
     Trace(touchPos, startPos, path_);
     ShowWay(PanelData::Instance()->GetUseRararaColor());
-    if (!path_.Target) return HideTargetRange();
+    if (!path_.Target) {
+        HideTargetRange();
+        return CalmDistantAimed(std::nullopt);
+    }
     Hex target = *path_.Target;
     Logic::LogicManager::Instance()->CheckShootHelp(startPos, touchPos, target);
 

@@ -31,19 +31,20 @@ void EliminateItemCmd::Destroy(ElementData* killer, Blast passed) {
 void EliminateItemCmd::Clear() {
     ShotCmd::Clear();
     elements_.Clear();
+    results_.Clear();
 }
 
 void EliminateBombCmd::OnExecute() {
     auto& game = *GameDataManager::Instance();
     game.SetBombEnergy(0);
     game.ShootType = Game::ShootType::Bomb;
-    AnalyzeDataManager::Instance()->SetRebound(static_cast<int>(path_.BallPoints.size()) - 2);
+    CountRebounds();
     AnalyzeDataManager::Instance()->UpdateForUseProp(PanelDataType::Bomb);
 
     auto bomb = PlayDataFactory::CreateElementByPool(ElementType::Boom, 0, 0, 0);  // never on the board
     if (path_.Target) bomb->SetHexPos(*path_.Target);
     Blast passed;
-    for (const auto& element : path_.Passed) Record(results_, *element, passed.Hit(*element, bomb));
+    for (const auto& element : path_.Passed) Record(passed_, *element, passed.Hit(*element, bomb));
     if (path_.Target) FindAimed(*path_.Target);
     Destroy(bomb, std::move(passed));
     PlayDataFactory::PushElement(std::move(bomb));

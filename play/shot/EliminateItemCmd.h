@@ -20,6 +20,7 @@ protected:
 
 private:
     Data::Play::Grid::ElementSet elements_;
+    ResultMap results_;
     bool hasEffect_ = false;  // effects are due now
 };
 

@@ -9,7 +9,6 @@
 #include "play/flow/LogicManager.h"
 #include "play/shot/EliminateItemCmd.h"
 #include "play/view/GridView.h"
-#include "play/view/PlayViewManager.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
@@ -39,9 +38,7 @@ void EliminateItemCmd::ShowDestroyed(float flight, ForbidOperateReason reason) {
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
 
     float longest = 0;
-    const auto& passed = path_.Passed;
     for (const auto& [element, result] : results_) {
-        if (std::find(passed.begin(), passed.end(), element) != passed.end()) continue;  // hit on the way
         float wave = path_.Target ? WaveDelay(*path_.Target, element->HexPos) : 0;
         float start = result == EliminateResult::Effect ? 0 : flight;
         ShowResult(*element, result, start + wave, AddScoreReason::Destroy, Data::Play::ItemColor::None, start + wave / 2);
@@ -56,10 +53,7 @@ void EliminateBombCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::PanelViewOnBombEnergyUpdate);
     float flight = FlightTime();
     ShowFlight(flight);
-    for (const auto& element : path_.Passed) {
-        EliminateResult result = results_.Get(element);
-        PlayViewManager::Instance()->DealEliminateResult(*element, result, TimeAt(*element));
-    }
+    ShowPassed();
     TurnAimed();
     ShowDestroyed(flight, ForbidOperateReason::BombEliminate);
 }

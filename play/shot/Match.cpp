@@ -20,10 +20,8 @@ namespace {
 
 template <class Visit>
 void ForEachBeside(const ElementData& element, Visit visit) {
-    const GridData& grid = *GridData::Instance();
     for (Hex cell : element.HexPos.GetNeighbor()) {
-        ElementData* beside = grid.GetCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z), true);
-        if (beside) visit(*beside);
+        if (ElementData* beside = PlayEffect::ElementIn(cell)) visit(*beside);
     }
 }
 
@@ -73,8 +71,10 @@ void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) 
     }
     // What took a clone's place may have joined groups that then fell apart.
     for (const auto& [bubble, clone] : clones_) blast.Regroup(PlayManager::GetCellGroupIds(*bubble));
-    blast.Settle(results_);
-    if (!onlyClones) {
+    if (onlyClones) {
+        blast.RegroupOnly();
+    } else {
+        blast.Settle(results_);
         for (const ElementRef& element : gone) HitCoinsBeside(*element);
     }
     Removed = blast.Removed;
@@ -88,10 +88,14 @@ void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) 
 
 void Match::AnswerBeside(const ElementData& gone, bool onlyClones) {
     ForEachBeside(gone, [&](ElementData& beside) {
-        if (beside.Forbid) return;
         ElementType kind = beside.GetElementType();
-        if (kind == ElementType::Clone) return ReplaceClone(beside, gone);
-        if (onlyClones || beside.CanEffect()) return;
+        if (onlyClones) {
+            if (kind == ElementType::Clone) ReplaceClone(beside, gone, false);
+            return;
+        }
+        if (beside.Forbid) return;
+        if (kind == ElementType::Clone) return ReplaceClone(beside, gone, TakeSmoke(beside));
+        if (beside.CanEffect()) return;
         if (kind == ElementType::Ice) {
             SetOff(beside);
             Record(results_, beside, EliminateResult::Effect);
@@ -103,13 +107,12 @@ void Match::AnswerBeside(const ElementData& gone, bool onlyClones) {
     });
 }
 
-void Match::ReplaceClone(ElementData& clone, const ElementData& gone) {
+void Match::ReplaceClone(ElementData& clone, const ElementData& gone, bool hadSmoke) {
     auto& grid = *GridData::Instance();
     PlayManager::Instance()->UpdateBeforeEliminate(clone);
     grid.RemoveElement(clone);
     grid.RemoveLinkCell(clone);
     clone.ClearEliminateGroupId();
-    bool hadSmoke = TakeSmoke(clone);
     Record(results_, clone, hadSmoke ? EliminateResult::RemoveAndSmoke : EliminateResult::Remove);
     clone.Color = gone.Color;
 

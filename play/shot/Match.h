@@ -42,7 +42,7 @@ public:
 
 private:
     void AnswerBeside(const ElementData& gone, bool onlyClones);
-    void ReplaceClone(ElementData& clone, const ElementData& gone);
+    void ReplaceClone(ElementData& clone, const ElementData& gone, bool hadSmoke);
     void HitCoinsBeside(ElementData& gone);
 
     ResultMap results_;

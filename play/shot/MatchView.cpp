@@ -43,7 +43,8 @@ float Match::Show(Utils::Hex center, ItemColor color, float delay) {
 
 float Match::Show(const Wave& wave, ItemColor color, float delay) {
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
-    color = Data::Play::PlayDataDefine::GetFirstColor(color);
+    // After a bullet of two colours each bubble bursts in its own.
+    if (Data::Play::PlayDataDefine::GetColors(color).Count() > 1) color = ItemColor::None;
     float longest = 0;
     auto waveTo = [&](const ElementData& element) {
         float time = wave(element);
@@ -57,7 +58,7 @@ float Match::Show(const Wave& wave, ItemColor color, float delay) {
     }
     for (const auto& [coin, hits] : coins_) {
         float start = delay + waveTo(*coin);
-        for (EliminateResult hit : hits) start = ShowResult(*coin, hit, start, AddScoreReason::Match, color);
+        for (EliminateResult hit : hits) start = std::max(start, ShowResult(*coin, hit, start, AddScoreReason::Match, color));
     }
     float popped = PopTime / 2 / PlayViewDefine::ViewSpeed;
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Eliminate, delay + longest + popped);

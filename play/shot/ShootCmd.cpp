@@ -1,6 +1,5 @@
 #include "play/shot/ShootCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
 #include "play/effects/Blast.h"
 #include "play/model/GameDataManager.h"
@@ -13,7 +12,6 @@
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
-using Data::Analyze::AnalyzeDataManager;
 using Game::GameDataManager;
 using Game::ShootType;
 using Grid::GridData;
@@ -72,7 +70,7 @@ void ShootCmd::OnExecute() {
         bullet_->IsDead = true;
     }
     CountMove();
-    AnalyzeDataManager::Instance()->SetRebound(static_cast<int>(path_.BallPoints.size()) - 2);
+    CountRebounds();
     auto& play = *PlayDataManager::Instance();
     moveNum_ = play.IsMoveWarning() ? play.MoveNum : -1;
 }
@@ -86,9 +84,10 @@ void ShootCmd::HitPassed() {
     Blast blast;
     for (const ElementRef& element : path_.Passed) {
         bool isGhost = element->GhostActive && element->MonsterType == MonsterType::Ghost;
-        if (!isGhost) Record(results_, *element, blast.Hit(*element, bullet_));
+        // Noted even when nothing happens: then it also keeps its smoke.
+        passed_.Set(element, isGhost ? EliminateResult::None : blast.Hit(*element, bullet_));
     }
-    blast.Settle(results_);
+    blast.Settle(passed_);
 }
 
 bool ShootCmd::Attach(Hex cell) {
@@ -126,7 +125,8 @@ void ShootCmd::LookAround() {
         const auto* group = grid.GetCellGroup(id);
         if (group && group->GetCount(rows.min, rows.max, false) >= LeastMatch) matches.Add(id);
     }
-    hasEliminate_ = !isBubble || !matches.IsEmpty();
+    isMatch_ = !matches.IsEmpty();
+    hasEliminate_ = isMatch_ || !isBubble;
 
     FindAimed(bullet_->HexPos);
     for (Hex cell : bullet_->HexPos.GetRange(ShakeRange, false, false)) {
@@ -148,7 +148,7 @@ void ShootCmd::Clear() {
     ShotCmd::Clear();
     bullet_ = nullptr;
     target_.reset();
-    hasEliminate_ = false;
+    hasEliminate_ = isMatch_ = false;
     shaken_.clear();
 }
 

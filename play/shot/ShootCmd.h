@@ -44,7 +44,6 @@ private:
     void LookAround();
 
     void Fly(View::Play::ElementView& view);
-    void ShowPassed();
     float ShowShake(float flight);
     void ShowBump(View::Play::ElementView& view, float flight);
 
@@ -54,6 +53,7 @@ private:
 
     // --- for the picture
     bool hasEliminate_ = false;    // something will happen where it lands
+    bool isMatch_ = false;         // ... a match, which begins as it lands
     std::vector<Shaken> shaken_;   // neighbours that only feel it
     Data::Play::ObstacleType obstacleType_ = Data::Play::ObstacleType::None;
     int moveNum_ = -1;             // moves left when there is a warning to show

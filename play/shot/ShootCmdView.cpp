@@ -1,8 +1,6 @@
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
-#include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/time/Clock.h"
@@ -107,8 +105,7 @@ void ShootCmd::OnViewExecute() {
         overhang = std::max(overhang, BumpDelay);
     }
     ShowWarning(moveNum_);
-    bool isMatch = Data::Analyze::AnalyzeDataManager::Instance()->Local.MatchCountRound > 0;
-    during_ = isMatch ? flight : flight + overhang;
+    during_ = isMatch_ ? flight : flight + overhang;
 }
 
 void ShootCmd::Fly(ElementView& view) {
@@ -133,19 +130,6 @@ void ShootCmd::Fly(ElementView& view) {
         Throw(*landed, wentLeft ? ThrowWidth : -ThrowWidth);
     };
     points.size() > 1 ? void(landing_.OnComplete(land)) : land();  // there may be nowhere to fly
-}
-
-// Each as the ball comes past it, with what that did to its neighbours.
-void ShootCmd::ShowPassed() {
-    ResultMap left = results_;
-    for (const ElementRef& passed : path_.Passed) {
-        float delay = TimeAt(*passed);
-        for (const auto& [element, result] : left) {
-            if (Utils::Hex::Distance(element->HexPos, passed->HexPos) > 1) continue;
-            PlayViewManager::Instance()->DealEliminateResult(*element, result, delay);
-            left.Remove(element);
-        }
-    }
 }
 
 // Returns how long after the landing the last neighbour begins to shake.

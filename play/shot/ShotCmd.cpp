@@ -7,6 +7,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
+#include "play/view/PlayViewManager.h"
 #include "play/view/element/TurningViews.h"
 
 namespace Logic::Play::PlayCmd {
@@ -33,6 +34,11 @@ void ShotCmd::CountMove() {
     game.AddRealMove(play.IsPreShow, 1);
     Data::Analyze::AnalyzeDataManager::Instance()->AddRealMove(1);
     goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
+}
+
+void ShotCmd::CountRebounds() const {
+    int turns = static_cast<int>(path_.BallPoints.size()) - 2;
+    Data::Analyze::AnalyzeDataManager::Instance()->SetRebound(std::max(turns, 0));
 }
 
 void ShotCmd::EndAim() {
@@ -82,10 +88,23 @@ float ShotCmd::TimeAt(const ElementData& element) const {
     return start;
 }
 
+// Each as the shot comes past it, with what that did to its neighbours.
+void ShotCmd::ShowPassed() const {
+    ResultMap left = passed_;
+    for (const auto& passed : path_.Passed) {
+        float delay = TimeAt(*passed);
+        for (const auto& [element, result] : passed_) {
+            if (Hex::Distance(element->HexPos, passed->HexPos) > 1 || !left.Has(element)) continue;
+            PlayViewManager::Instance()->DealEliminateResult(*element, result, delay);
+            left.Remove(element);
+        }
+    }
+}
+
 void ShotCmd::Clear() {
     TimedCmd::Clear();
     path_.Passed.clear();
-    results_.Clear();
+    passed_.Clear();
     turns_.clear();
 }
 

@@ -14,6 +14,7 @@ public:
 
 protected:
     void CountMove();
+    void CountRebounds() const;
     static void EndAim();  // nothing is aimed at any more
 
     // Chains and octopuses beside a cell look away from it.
@@ -24,6 +25,7 @@ protected:
     static float FlightTime(Engine::Vec3 from, Engine::Vec3 to);
     float FlightTime() const;
     float TimeAt(const ElementData& element) const;
+    void ShowPassed() const;
     // Calls move with each point after the first, the seconds until the flight to it begins, and how long that takes.
     template <class Move>
     void ForEachStretch(Move move) const {
@@ -36,7 +38,7 @@ protected:
     }
 
     ShotPath path_;
-    ResultMap results_;
+    ResultMap passed_;   // what it did on its way
     int goalCount_ = 0;  // left after it
 
 private:

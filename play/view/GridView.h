@@ -112,7 +112,7 @@ public:
     void ShowTargetRange(std::span<const Utils::Hex> cells);
     void ShowFade(std::span<const ElementRef> elements, float alpha);
     void TurnToAim(Element::AimedView& view, Utils::HexDir dir);  // until the aim leaves it alone
-    void CalmDistantAimed(Utils::Hex target);  // turns back those that are not next to the cell
+    void CalmDistantAimed(std::optional<Utils::Hex> target);  // turns back those that are not next to the cell
     void HideTargetRange();
     void HideFade();
     void HideLine();  // ends the aim

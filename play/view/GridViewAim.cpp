@@ -48,6 +48,7 @@ void GridView::AimLine::Draw(std::span<const Vec3> points, ItemColor color) {
         LineView& laid = PieceAt(i);
         laid.Lay(points[i], points[i + 1]);
         laid.SetColor(color);
+        laid.SetCornerActive(i + 1 < count);
         laid.GetNode().SetActive(true);
     }
     for (std::size_t i = count; i < pieces.size(); ++i) pieces[i]->GetNode().SetActive(false);
@@ -119,9 +120,9 @@ void GridView::TurnToAim(Element::AimedView& view, Utils::HexDir dir) {
     if (std::ranges::find(aimed_, Engine::Handle<Element::AimedView>(&view)) == aimed_.end()) aimed_.push_back(&view);
 }
 
-void GridView::CalmDistantAimed(Utils::Hex target) {
+void GridView::CalmDistantAimed(std::optional<Utils::Hex> target) {
     for (auto& view : aimed_) {
-        if (!view || !view->Data || target.DistanceTo(view->Data->HexPos) <= 1) continue;
+        if (!view || !view->Data || (target && target->DistanceTo(view->Data->HexPos) <= 1)) continue;
         view->RotateDir(view->Data->InitDir, Element::AimedView::RotateTime, false, true);
     }
 }
