@@ -7,10 +7,14 @@
 
 #include "content/tools/GameScreen.h"
 #include "engine/app/Screen.h"
+#include "engine/base/Enum.h"
 #include "engine/scene/Template.h"
+#include "play/flow/AddCmd.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
+#include "play/level/GameStartEffectCmd.h"
 #include "play/model/BoardText.h"
+#include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
@@ -22,6 +26,7 @@
 namespace {
 
 using namespace Engine;
+using Booster = Data::Booster::BoosterDataDefine::GameStartEffect;
 using Data::Play::BoardText;
 using Data::Play::PlayDataManager;
 using Data::Play::WaitType;
@@ -39,6 +44,7 @@ void ShowPage() {
     page.ScoreCountText->SetText("1250");
     page.GoalCountText->SetText("7");
     pages.AddTransform("GamePlayRoundGoTrans", *page.RoundGo);
+    pages.AddTransform("GamePlayShootStartPos", *page.RoundGo);
 }
 
 void Step() {
@@ -69,7 +75,14 @@ void Shoot(const std::string& shot) {
     if (isAim ? !player.ShootOnScreen(touch, {}) : !player.OnShoot(touch, {})) throw std::runtime_error("nothing can be shot now");
 }
 
-void Draw(const std::string& board, const std::string& picture, float seconds, std::span<char* const> shots) {
+// As a level starts with it, for a red bubble in the launcher.
+void UseBooster(Booster booster) {
+    PanelData::Instance()->AddRararaData(BoardText::ReadElement("R"), WaitType::Use);
+    Data::Play::Game::GameDataManager::Instance()->GameStartEffect.Set(booster, {});
+    Logic::Play::AddCmd<Logic::Play::PlayCmd::GameStartEffectCmd>();
+}
+
+void Draw(const std::string& board, const std::string& picture, const std::string& moments, std::span<char* const> shots) {
     std::ifstream file(board);
     std::stringstream text;
     text << file.rdbuf();
@@ -80,10 +93,16 @@ void Draw(const std::string& board, const std::string& picture, float seconds, s
     ShownBoard shown(text.str());
     for (const char* shot : shots) {
         while (IsBusy()) Step();
-        Shoot(shot);
+        Booster booster = EnumValue<Booster>(shot);
+        booster == Booster::None ? Shoot(shot) : UseBooster(booster);
     }
-    for (int frame = 0; frame <= seconds * 60; ++frame) Step();
-    Window::SavePicture(picture, {Screen::Profile().width, Screen::Profile().height});
+    std::istringstream list(moments);
+    int frame = 0;
+    for (std::string seconds; std::getline(list, seconds, ',');) {
+        for (; frame <= std::stof(seconds) * 60; ++frame) Step();
+        std::string name = seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
+        Window::SavePicture(name, {Screen::Profile().width, Screen::Profile().height});
+    }
 }
 
 }  // namespace
@@ -96,7 +115,7 @@ int main(int count, char** arguments) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     try {
         std::span all(arguments, count);
-        Draw(all[1], all[2], count > 3 ? std::strtof(all[3], nullptr) : 0.5f, all.subspan(std::min(count, 4)));
+        Draw(all[1], all[2], count > 3 ? all[3] : "0.5", all.subspan(std::min(count, 4)));
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", arguments[1], error.what());
         return 1;

@@ -36,7 +36,7 @@ protected:
     ElementList FindTargets() override;
 
 private:
-    void Swallow(ElementData& element, float delay, const std::shared_ptr<int>& pieces) const;
+    void Swallow(ElementData& element, float delay, bool scores, const std::shared_ptr<int>& pieces) const;
 
     int oldPuzzle_ = 0;  // event pieces collected before; the display counts up from there
 };

@@ -27,20 +27,21 @@ float SuperBoomEffect::ExecuteView(float delay) {
     auto pieces = std::make_shared<int>(oldPuzzle_);
     for (const auto& [element, result] : results_) {
         bool isGone = Data::Play::PlayDataDefine::IsEliminateResult(result);
-        if (isGone && GridView::Instance()->GetElement(*element)) Swallow(*element, start, pieces);
-        else ShowResult(*element, result, start, AddScoreReason::BlackHole);
+        ElementList shown = isGone ? ShownPieces(*element) : ElementList();
+        if (shown.empty()) ShowResult(*element, result, start, AddScoreReason::BlackHole);
+        for (const ElementRef& piece : shown) Swallow(*piece, start, piece == shown.front(), pieces);
     }
     return start;
 }
 
-void SuperBoomEffect::Swallow(ElementData& element, float delay, const std::shared_ptr<int>& pieces) const {
+void SuperBoomEffect::Swallow(ElementData& element, float delay, bool scores, const std::shared_ptr<int>& pieces) const {
     GridView& board = *GridView::Instance();
     auto hole = PfxDataFactory::Pop<PfxData::BlackHolePfxData>();
     hole->Vec3 = board.GetWorldPos(element);
     hole->ColorPath.clear();
     hole->View = board.GetElement(element);
-    auto end = [swallowed = ElementRef(&element), pieces](Engine::Node&) {
-        ShowScore(*swallowed, AddScoreReason::BlackHole);
+    auto end = [swallowed = ElementRef(&element), scores, pieces](Engine::Node&) {
+        if (scores) ShowScore(*swallowed, AddScoreReason::BlackHole);
         if (PlayViewManager::Instance()->DealPuzzleViewNoEffect(swallowed, *pieces + 1)) ++*pieces;
         GridView::Instance()->RemoveElement(*swallowed);
     };

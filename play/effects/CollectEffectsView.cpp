@@ -19,6 +19,23 @@ constexpr float ShortestWait = 0.3f;
 // The way of an event piece: it jumps up from the board, waits, and flies to its counter.
 constexpr float JumpTime = 0.75f, StayTime = 0.9f, FlyTime = 0.5f;
 
+// Of a big pot only the middle flies off.
+void ShowPiecesGoing(ElementData& big, float delay) {
+    auto* pot = dynamic_cast<const Data::Play::Element::BigPotData*>(&big);
+    for (const ElementRef& piece : ShownPieces(big)) {
+        if (piece == &big) continue;
+        bool isSeen = !pot || piece->HexPos == pot->Center;
+        PlayViewManager::Instance()->DealEliminateResult(*piece, isSeen ? EliminateResult::Eliminate : EliminateResult::RemoveView, delay);
+    }
+}
+
+// The big coin's wave has reached it: no owl flies on from here.
+void SweepAway(ElementData& element) {
+    auto* coin = dynamic_cast<const Data::Play::Element::CoinData*>(&element);
+    if (coin) Messager::Dispatch(MessageCmd::GamePlayOnAddCoin, coin->Coin);
+    if (!element.CanRemoveViewInEliminate()) GridView::Instance()->RemoveElement(element);
+}
+
 }  // namespace
 
 // The board view lets the number rise from the coin; here it is counted.
@@ -30,21 +47,15 @@ float CoinEffect::ExecuteView(float delay) {
 float SevenCellCoinEffect::ExecuteView(float delay) {
     if (!own_) return ShortestWait;
     const auto& big = static_cast<const Data::Play::Element::SevenCellCoinData&>(*own_);
-    GridView& board = *GridView::Instance();
-    // Its picture belongs to one of its pieces, or to the coin.
-    for (const auto& [key, piece] : big.Follow) {
-        if (board.GetElement(*piece)) board.RemoveElement(*piece);
-    }
-    if (board.GetElement(big)) board.RemoveElement(*own_);
+    for (const ElementRef& piece : ShownPieces(*own_)) GridView::Instance()->RemoveElement(*piece);
     ShowPfx(PfxType::BigAllBoomPfx, PlaceOf(big.Center), {.Duration = BigBoomTime, .DelayTime = delay});
 
     float end = 0;
     for (const auto& [element, result] : results_) {
         int distance = element->HexPos.DistanceTo(big.HexPos);
         float start = delay + BigBoomPause + distance / (BigBoomCellsPerSecond * PlayViewDefine::ViewSpeed);
-        auto* coin = dynamic_cast<const Data::Play::Element::CoinData*>(element.Get());
-        std::function<void()> then;
-        if (coin) then = [coins = coin->Coin] { Messager::Dispatch(MessageCmd::GamePlayOnAddCoin, coins); };
+        auto then = [element] { SweepAway(*element); };
+        if (element->IsBigElement()) ShowPiecesGoing(*element, start);
         end = std::max(end, ShowResult(*element, result, start, AddScoreReason::Destroy, ItemColor::None, -1, then));
     }
     return end > 0 ? end : ShortestWait;
@@ -72,7 +83,6 @@ void PuzzleEffect::ShowFlight(Vec3 place, float delay) const {
     ShowPfx(PfxType::PuzzleJumpPfx, place,
             {.Duration = JumpTime,
              .DelayTime = delay,
-             .IsLoop = true,
              .CallbackOnStart = [x, y](Engine::Node& piece) {
                  Engine::MoveXTo(piece, x, JumpTime).SetEase(Ease::InQuart);
                  Engine::MoveYTo(piece, y, JumpTime).SetEase(Ease::InBack);

@@ -43,6 +43,15 @@ Vec3 LocalPlaceOf(const ElementData& element) {
     return view ? view->GetNode().LocalPosition() : Vec3(Hex::GetViewPosByVector2(element.PosX, element.PosY));
 }
 
+ElementList ShownPieces(ElementData& element) {
+    ElementList shown{&element};
+    for (const auto& [key, piece] : element.Follow) {
+        if (piece != &element) shown.push_back(piece);
+    }
+    std::erase_if(shown, [](const ElementRef& piece) { return !GridView::Instance()->GetElement(*piece); });
+    return shown;
+}
+
 float AngleTo(Vec3 from, Vec3 to) { return -std::atan2(to.x - from.x, to.y - from.y) * 180 / Pi; }
 
 Beam BeamAcross(Vec3 from, Hex cell, float unitsPerSecond) {

@@ -4,6 +4,7 @@
 
 #include "core/sound/SoundManager.h"
 #include "play/effects/ShowResult.h"
+#include "play/effects/Targets.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
@@ -30,6 +31,8 @@ using PfxRef = PlayViewManager::PfxRef;
 PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options = {}, ::Pool::Ref<PfxDataBase> data = {});
 Vec3 PlaceOf(Utils::Hex cell);                 // in the world
 Vec3 LocalPlaceOf(const ElementData& element);  // below the board's holders, of its picture or else its cell
+// What has a picture of it: itself, or pieces of a big element.
+ElementList ShownPieces(ElementData& element);
 
 // Degrees by which a picture that points up is turned to point from one place to another.
 float AngleTo(Vec3 from, Vec3 to);

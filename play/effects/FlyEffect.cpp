@@ -5,8 +5,8 @@
 #include "core/random/RandomDefine.h"
 #include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
-#include "play/shot/Locks.h"
 #include "play/model/PlayDataDefine.h"
+#include "play/shot/Locks.h"
 #include "play/view/ElementView.h"
 
 namespace Logic::Play::PlayEffect {
@@ -72,6 +72,7 @@ void DropOff(ElementView& view, float delay) {
 void FlyEffect::Execute(ElementData* element) {
     GridData& grid = *GridData::Instance();
     element_ = element;
+    from_ = element->HexPos;
     canMove_ = grid.NeedMove() || IsTurnOver();
     if (grid.GhostElementData == element) grid.GhostElementData = nullptr;
 
@@ -91,6 +92,10 @@ void FlyEffect::Execute(ElementData* element) {
 
 float FlyEffect::ExecuteView(float delay) {
     ElementView* view = GridView::Instance()->GetElement(*element_);
+    if (!view && hasCell_) {  // it comes from above the rows in sight
+        view = GridView::Instance()->AddElement(*element_, true);
+        view->SetPositionLogic(from_.X, from_.Y, from_.Z);
+    }
     if (!view) return delay;
     if (!hasCell_) {
         DropOff(*view, delay);

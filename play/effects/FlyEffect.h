@@ -18,7 +18,7 @@ private:
     ::Pool::Ref<ElementData> element_;
     int minLine_ = 0;
     bool hasCell_ = false;
-    Utils::Hex target_;
+    Utils::Hex from_, target_;
     bool canMove_ = false;  // the turn goes on while it still flies
 };
 

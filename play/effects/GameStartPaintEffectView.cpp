@@ -63,6 +63,7 @@ float GameStartPaintEffect::ExecuteView(float delay) {
                 paintStart + NextPaint * elf);
         After(paintStart + NextPaint * elf + PaintTime, [target, bubbles, color = color_] {
             for (const ElementRef& bubble : bubbles) {
+                if (bubble->Forbid) continue;  // it has kept its colour
                 float wait = SecondsPerCell * bubble->HexPos.DistanceTo(target->HexPos);
                 PlayViewManager::Instance()->DealEliminateResult(*bubble, EliminateResult::ChangeColor, wait, color);
             }

@@ -49,11 +49,13 @@ float IceEffect::ExecuteView(float delay) {
     }
     freed->GetNode().SetActive(false);
     ice->KillTween(false);
-    ice->After(delay, [ice = ice_, freed, cell = ice_->HexPos] {
+    ice->After(delay, [ice = ice_, element = freed_, cell = ice_->HexPos] {
         ShowPfx(PfxType::IceBrokenPfx, GridView::Instance()->GetWorldPos(*ice));
         GridView::Instance()->RemoveElement(*ice);
-        freed->GetNode().SetActive(true);
-        freed->SetPositionLogic(cell.X, cell.Y, cell.Z);
+        ElementView* view = GridView::Instance()->GetElement(*element);
+        if (!view) return;  // a quicker hit has taken it
+        view->GetNode().SetActive(true);
+        view->SetPositionLogic(cell.X, cell.Y, cell.Z);
     });
     return delay;
 }

@@ -59,14 +59,16 @@ float ScholarSheepSmokeEffect::ExecuteView(float delay) {
     int number = 0;
     for (const auto& [element, letter] : clouds_) {
         // A sheep out of sight left no clouds; the smoke comes all the same.
-        Engine::Node* cloud = PfxManager::Instance()->GetEffect(hub.GetBuffPfx(*sheep_, number++));
-        if (cloud && board.GetElement(*element)) {
-            Vec3 target = board.GetWorldPos(*element);
-            ShowPfx(PfxType::SmokeMovePfx, cloud->Position(),
-                    {.Duration = FlyTime, .DelayTime = delay + Pause, .CallbackOnStart = [target](Engine::Node& smoke) {
-                         Engine::MoveXTo(smoke, target.x, FlyTime).SetEase(Ease::InCubic);
-                         Engine::MoveYTo(smoke, target.y, FlyTime).SetEase(Ease::OutSine);
-                     }});
+        PfxRef hovering = hub.GetBuffPfx(*sheep_, number++);
+        if (hovering && board.GetElement(*element)) {
+            auto fly = [cloud = Engine::Handle(PfxManager::Instance()->GetEffect(hovering)),
+                        target = board.GetWorldPos(*element)](Engine::Node& smoke) {
+                if (cloud && cloud->IsActive()) smoke.SetPosition(cloud->Position());  // it has drifted on
+                Engine::MoveXTo(smoke, target.x, FlyTime).SetEase(Ease::InCubic);
+                Engine::MoveYTo(smoke, target.y, FlyTime).SetEase(Ease::OutSine);
+            };
+            ShowPfx(PfxType::SmokeMovePfx, hovering->OriginPos,
+                    {.Duration = FlyTime, .DelayTime = delay + Pause, .CallbackOnStart = fly});
         }
         auto write = [element, letter] {
             View::Play::ElementView* view = GridView::Instance()->GetElement(*element);
