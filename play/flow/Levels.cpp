@@ -114,9 +114,8 @@ bool LogicManager::ReplayGame(GameFrom from, bool force) {
     if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
     ClosePage(UIType::MagicGiftLevelEnter);
     ClosePage(UIType::LevelVictoryTest);
-    PlayManager::Instance()->Reload();
     Handler::PlayHandler::ReplayLevel(from);
-    return true;
+    return Machine().IsState(PlayStateType::ReplayGame);  // the level may have been refused
 }
 
 bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {

@@ -209,12 +209,17 @@ bool ElementData::NeedDealEffect() const {
 }
 
 void ElementData::CloneToColor(const ElementData& clone) {
-    // Ghosts come and go by turns, counted from the round of birth.
-    InitGhost = clone.InitGhost != ((clone.BirthRound - BirthRound) % 2 != 0);
+    // Ghosts and puffer fish come and go by turns, counted from the round of birth.
+    bool isOutOfStep = (clone.BirthRound - BirthRound) % 2 != 0;
+    InitGhost = clone.InitGhost != isOutOfStep;
     SubType = clone.SubType;
     SetBuffType(clone.BuffType);
     SetMonsterType(clone.MonsterType);
     SetGhost(clone.GhostActive);
+    if (auto* fish = dynamic_cast<const Monster::PufferFishMonsterData*>(clone.MonsterData.Get())) {
+        static_cast<Monster::PufferFishMonsterData&>(*MonsterData).InitOpen = fish->InitOpen != isOutOfStep;
+        SetPufferFishActive(fish->Opening);
+    }
     SetObstacleType(clone.ObstacleType);
     LinkSelf = clone.LinkSelf;
 }

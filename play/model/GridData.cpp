@@ -278,7 +278,10 @@ bool GridData::AddElement(ElementData& element, int x, int y, int z, bool init, 
 }
 
 bool GridData::AddElement(ElementData& element, bool init) {
-    return AddElement(element, element.HexPos.X, element.HexPos.Y, element.HexPos.Z, init, true, true);
+    auto [x, y, z] = element.HexPos;
+    bool isAdded = AddElement(element, x, y, z, init, false, true);
+    if (!isAdded) Log::D::Error("{0}, {1},{2}有element了已经", x, y, z);
+    return isAdded;
 }
 
 Element::BigElementData* GridData::AddPiece(Element::BigElementData& piece, int x, int y) {

@@ -35,6 +35,7 @@ void PlayDataManager::Release() {
 void PlayDataManager::Reload() {
     GridData::Instance()->Reload();
     PanelData::Instance()->Reload();
+    ClearBuffEffect();  // of a turn that was given up half-way
 }
 
 void PlayDataManager::InitPlayStageConfigData() {

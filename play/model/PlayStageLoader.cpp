@@ -7,6 +7,8 @@
 #include "core/utils/Scramble.h"
 #include "engine/base/Enum.h"
 #include "engine/files/JsonFields.h"
+#include "engine/resource/RawBytes.h"
+#include "engine/resource/Resources.h"
 
 namespace Data::Play::Config {
 
@@ -86,23 +88,39 @@ void Require(bool holds, const char* otherwise) {
     if (!holds) throw std::runtime_error(otherwise);
 }
 
-// Throws when the level cannot be built.
+bool IsKnown(const ItemDesc& item) {
+    auto haveNames = [](auto... kinds) { return (!Engine::EnumName(kinds).empty() && ...); };
+    return haveNames(item.Item, item.Element, item.Buff, item.Obstacle, item.Monster, item.Sub, item.Tag);
+}
+
+// Throws when the level cannot be built. Lists may go on beyond the board with nothing in them.
 void Check(const PlayLevelConfig& level, const std::vector<ItemDesc>& items) {
-    auto isKnown = [&](int index) {
-        return index == -1 || (index >= 0 && index < static_cast<int>(items.size()) &&
-                               !Engine::EnumName(items[index].Element).empty());
-    };
+    auto isKnown = [&](int index) { return index >= 0 && index < std::ssize(items) && IsKnown(items[index]); };
     Require(level.Row > 0 && level.Row <= MaxRows && level.Col > 1 && level.Col <= MaxColumns, "impossible size");
-    Require(static_cast<int>(level.Element.size()) <= level.Row * level.Col, "cells outside the board");
-    for (int index : level.Element) Require(isKnown(index), "an unknown kind of element");
+
+    int cells = level.Row * level.Col - level.Row / 2;  // every other row is one short
+    for (int cell = 0; cell < std::ssize(level.Element); ++cell) {
+        if (level.Element[cell] == -1) continue;
+        Require(cell < cells, "cells outside the board");
+        Require(isKnown(level.Element[cell]), "an unknown kind of element");
+    }
+
+    int topRow = level.IsLastLarge ? level.Row - 1 : level.Row;
     for (auto* rows : {&level.Buff, &level.Obstacle, &level.Monster, &level.Tag}) {
-        for (const auto& [row, cells] : *rows) {
-            bool isInside = row >= 0 && row <= level.Row && static_cast<int>(cells.size()) <= level.Col;
-            Require(isInside, "buffs, covers, creatures or tags outside the board");
-            for (int index : cells) Require(isKnown(index), "an unknown buff, cover, creature or tag");
+        for (const auto& [row, carried] : *rows) {
+            for (int column = 0; column < std::ssize(carried); ++column) {
+                if (carried[column] == -1 || carried[column] == 0) continue;
+                Require(row >= 0 && row <= topRow && column < level.Col, "buffs, covers, creatures or tags outside the board");
+                Require(isKnown(carried[column]), "an unknown buff, cover, creature or tag");
+            }
         }
     }
 }
+
+struct LevelSettings {
+    std::string Secret = "kV3-tRw8_zQ5mXb7Lp2+Hd";
+    FIELDS(Secret)
+};
 
 }  // namespace
 
@@ -162,13 +180,19 @@ const ItemDesc* PlayStageBinLoader::GetItemDesc(int index) const {
 
 // --- text
 
-PlayStageJsonLoader::PlayStageJsonLoader(std::string_view content, std::string_view secret) {
+std::string PlayStageJsonLoader::Secret() {
+    LevelSettings settings;
+    if (auto record = Engine::Resources::Load<Engine::RawBytes>("LevelSettings")) Engine::ReadJson(record->Text(), settings);
+    return settings.Secret;
+}
+
+PlayStageJsonLoader::PlayStageJsonLoader(std::string_view content) {
     if (content.empty()) {
         Log::D::Error("[PlayStageJsonLoader] Loader failed!");
         return;
     }
     try {
-        Engine::ReadJson(Utils::Scramble(content, secret), config_);
+        Engine::ReadJson(Utils::Scramble(content, Secret()), config_);
     } catch (const std::exception& error) {
         config_ = {};
         Log::D::Error("[PlayStageJsonLoader] Decode config failed, {0}", error.what());

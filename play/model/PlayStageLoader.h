@@ -38,8 +38,10 @@ private:
 
 class PlayStageJsonLoader : public IPlayStageLoader {
 public:
-    // Scrambled with the secret; it hides the levels from a casual look only.
-    explicit PlayStageJsonLoader(std::string_view content, std::string_view secret = "kV3-tRw8_zQ5mXb7Lp2+Hd");
+    // What the text is scrambled with, from the settings record LevelSettings. It hides the levels from a casual look only.
+    static std::string Secret();
+
+    explicit PlayStageJsonLoader(std::string_view content);
     PlayLevelConfig GetLevelConfig(int id) const override;
     const ItemDesc* GetItemDesc(int index) const override;
 

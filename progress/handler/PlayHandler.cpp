@@ -153,15 +153,17 @@ void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, 
 }
 
 bool PlayHandler::PlayLevel(int levelId, GameFrom from, int viewLevelId) {
+    const auto* stage = StageOf(levelId);
+    if (!stage || !LogicManager::Instance()->PlayByConfig(GameType::Main, from, stage->StageID)) return false;
+    // The build reads these in a later frame. A level that is refused changes nothing.
     AddMagicGiftBooster();
     LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
-    const auto* stage = StageOf(levelId);
-    return stage && LogicManager::Instance()->PlayByConfig(GameType::Main, from, stage->StageID);
+    return true;
 }
 
 void PlayHandler::RecordLevel(int levelId, int random, int viewLevelId) {
-    LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
-    if (const auto* stage = StageOf(levelId)) LogicManager::Instance()->RecordByConfig(stage->StageID, random);
+    const auto* stage = StageOf(levelId);
+    if (stage && LogicManager::Instance()->RecordByConfig(stage->StageID, random)) LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
 }
 
 // --- special levels
@@ -185,8 +187,9 @@ void PlayHandler::PlayWordSpecialLevel(GameFrom from, int wordId, bool needInser
 
 void PlayHandler::PlaySpecialLevel(int levelId, SpecialLevelType type, GameFrom from, int insertLevelConfigId) {
     auto& levels = *SpecialLevelDataMgr::Instance();
+    const auto* stage = levels.GetConfig(levelId);
+    if (!stage || !LogicManager::Instance()->PlayByConfig(GameType::Special, from, stage->StageID)) return;
     levels.SetEnterSpecialLevel(levelId, type, insertLevelConfigId);
-    if (const auto* stage = levels.GetConfig(levelId)) LogicManager::Instance()->PlayByConfig(GameType::Special, from, stage->StageID);
 }
 
 void PlayHandler::PlaySignLevel(int signDay, GameFrom from) {

@@ -80,6 +80,14 @@ TEST(Element, APlainBubbleTakesOverFromItsClone) {
     bubble->CloneToColor(*clone);
     EXPECT_EQ(BoardText::WriteElement(*bubble), "B+Elf+Ghost!");
     EXPECT_FALSE(bubble->InitGhost);  // born an odd number of rounds later
+
+    // A fish that is closed in this round is still due to open in the next.
+    clone = BoardText::ReadElement("Clone+PufferFish!");
+    clone->SetPufferFishActive(false);
+    bubble = PlayDataFactory::CreateElement(ElementType::Color, 0, 0, 0, ItemColor::Blue);
+    bubble->CloneToColor(*clone);
+    EXPECT_EQ(BoardText::WriteElement(*bubble), "B+PufferFish");
+    EXPECT_TRUE(dynamic_cast<Monster::PufferFishMonsterData&>(*bubble->MonsterData).InitOpen);
 }
 
 TEST(Element, ArrowsTurnThroughTheirDirections) {

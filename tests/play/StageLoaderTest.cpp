@@ -87,7 +87,18 @@ TEST_F(StageLoaderTest, ReadsALevelAndItsItems) {
 }
 
 TEST_F(StageLoaderTest, RefusesLevelsThatCannotBeBuilt) {
-    for (const Bytes& file : {File(0), File(-1), File(1'000'000), File(1), File(2, 7)}) {
+    auto changed = [](int place, int value) {
+        Bytes file = File();
+        file[place] = static_cast<std::byte>(value);
+        return file;
+    };
+    constexpr int Arrow = ItemsAt + 1 + 9, Columns = LevelAt + 8, IsLastLarge = LevelAt + 16;
+    const Bytes files[] = {
+        File(0), File(-1), File(1'000'000), changed(Columns, 0),
+        File(1), changed(Columns, 2), changed(IsLastLarge, 1),  // cells, or the row of buffs, lie outside
+        File(2, 7), changed(Arrow + 1, 99), changed(Arrow + 4, 99), changed(Arrow + 5, 99), changed(Arrow + 6, 99),
+    };
+    for (const Bytes& file : files) {
         logged.clear();
         EXPECT_TRUE(PlayStageBinLoader(file).GetLevelConfig(5).IsMissing());
         EXPECT_THAT(logged, HasSubstr("Level 5 cannot be used"));
@@ -110,16 +121,16 @@ TEST_F(StageLoaderTest, ADamagedFileIsNeverReadBeyondItsEnd) {
 
 TEST_F(StageLoaderTest, ReadsTheOlderText) {
     std::string text = R"({"Desc": [{"Item": 1, "Element": 1, "Color": 2}], "Level": {
-        "3": "{\"Row\": 1, \"Col\": 2, \"Element\": [0, -1], \"Buff\": {\"0\": [0, 0]}}", "4": "{\"Row\": "}})";
-    PlayStageJsonLoader loader(Utils::Scramble(text, "secret"), "secret");
+        "3": "{\"Row\": 1, \"Col\": 2, \"Element\": [0, -1, -1], \"Buff\": {\"0\": [0, 0]}}", "4": "{\"Row\": "}})";
+    PlayStageJsonLoader loader(Utils::Scramble(text, PlayStageJsonLoader::Secret()));
     PlayLevelConfig level = loader.GetLevelConfig(3);
-    EXPECT_THAT(level.Element, ElementsAre(0, -1));
+    EXPECT_THAT(level.Element, ElementsAre(0, -1, -1));  // an empty cell too many does no harm
     EXPECT_TRUE(level.IsLastLarge);
     EXPECT_EQ(loader.GetItemDesc(0)->Color, ItemColor::Yellow);
     EXPECT_EQ(logged, "");
     EXPECT_TRUE(loader.GetLevelConfig(4).IsMissing());
     EXPECT_TRUE(loader.GetLevelConfig(5).IsMissing());
-    EXPECT_TRUE(PlayStageJsonLoader("no such thing", "secret").GetLevelConfig(3).IsMissing());
+    EXPECT_TRUE(PlayStageJsonLoader("no such thing").GetLevelConfig(3).IsMissing());
     EXPECT_THAT(logged, HasSubstr("Decode config failed"));
 }
 
