@@ -235,9 +235,9 @@ void ElementView::SetPufferFishActive(bool isActive, bool isInit) {
 // --- the element with everything on it
 
 void ElementView::SetLayer(int order, Engine::Layer layer) {
-    ++order;
+    order += 1 + lift_;
     ItemView::SetLayer(order, layer);
-    if (HasSmoke()) obstacle_->SetOrder(order + SmokeLift + 1);
+    if (HasSmoke()) obstacle_->SetOrder(order + SmokeLift);
     if (BuffObj) BuffObj->SetLayer(order + (IsElf() ? 1 : 0), layer);
     if (ObstacleObj) ObstacleObj->SetLayer(obstacle_->Order(), layer);
     if (MonsterObj) MonsterObj->SetLayer(order, layer);

@@ -84,6 +84,7 @@ public:
         v("burst", burst_);
         v("burstTime", burstTime_);
         v("idle", idle_);
+        v("lift", lift_);
         v("puppet", puppet_);
         v("stillPuppet", stillPuppet_);
         v("buff", buff_);
@@ -122,6 +123,7 @@ private:
     PfxType burst_ = PfxType::None;
     float burstTime_ = 0.5f;
     std::string idle_;  // what the puppet plays while it is in sight
+    int lift_ = 0;      // above the order of other kinds
 
     Engine::Handle<Engine::SkeletonPlayer> puppet_;
     Engine::Handle<Engine::StillSkeleton> stillPuppet_;

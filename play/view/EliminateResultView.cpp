@@ -138,8 +138,9 @@ void GetSmoke(ElementView& view) {
 
 void RemoveSlime(ElementView& view) {
     View::Play::Monster::MonsterView* slime = view.MonsterObj.Get();
-    if (slime && slime->Type == MonsterType::Slime) GridView::Instance()->RecycleMonster(slime);
     PlaySound(SoundIndex::ElementSlimeDead);
+    if (!slime || slime->Type != MonsterType::Slime) return;
+    GridView::Instance()->RecycleMonster(slime);
     view.SetMonsterObj(nullptr);
 }
 
@@ -215,6 +216,7 @@ void Burst(ElementView& view, ItemColor color, const Call& callback) {
     PfxType pfx = color == ItemColor::None ? view.GetEliminatePfx() : PfxDefine::GetPfxByColor(color);
     if (IsOpenFish(*element)) pfx = PfxType::None;
     view.SetObstacleSprite("");
+    if (element->HasColor()) Sound::SoundManager::Instance()->PlayPop();
     LeaveBoard(*element, place);
     if (element->MonsterType == MonsterType::PufferFish) {
         Show(PufferFishFlyOff, place);

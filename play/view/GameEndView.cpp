@@ -43,6 +43,9 @@ void PlayViewManager::StopCelebration() {
 void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
     StopCelebration();
     for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
+    // The celebration may have come to its end just now, and is on its way to the page itself.
+    const auto isOpen = [](UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); };
+    if (isOpen(UIType::LevelVictoryTest) || isOpen(UIType::PreloadAd)) return;
     ResultPage::OpenAfterAd(UIType::LevelVictoryTest, std::move(victory));
 }
 

@@ -110,6 +110,7 @@ View* PopOverlay(::Pool::ObjectPool<View>& pool, Kind type, std::span<const Over
 template <class View>
 void PushOverlay(::Pool::ObjectPool<View>& pool, View* view, Engine::Node* parent) {
     if (!view) return;
+    view->ResetFade(false);  // its next element may not be haunted
     view->GetNode().SetActive(false);
     view->GetNode().SetParent(parent);
     pool.Push(std::string(Engine::EnumName(view->Type)), view);

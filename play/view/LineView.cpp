@@ -5,7 +5,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/scene/Node.h"
+#include "core/utils/TransformExtension.h"
 #include "engine/time/Clock.h"
 
 namespace View::Play {
@@ -40,15 +40,18 @@ void LineView::Lay(Engine::Vec3 from, Engine::Vec3 to) {
     GetNode().SetPosition(from);
     // The piece points up when it isn't turned.
     if (length > 0) GetNode().SetAngles({0, 0, -std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>});
-    body_->SetDrawSize({body_->DrawSize().x, length / scale});
-    body_->GetNode().SetLocalPosition({0, length / scale / 2});
-    corner_->SetPosition(to);
+    for (const auto& body : bodies_) {
+        body->SetEnabled(length > 0);  // no height would mean that of its picture
+        body->SetDrawSize({body->DrawSize().x, length / scale});
+        Utils::TransformExtension::SetPositionY(body->GetNode(), length / scale / 2, true);
+    }
+    Utils::TransformExtension::SetPositionY(*corner_, length / scale, true);
     time_ = 0;
 }
 
 void LineView::OnUpdate() {
     time_ += Engine::Clock::FrameTime();
-    body_->SetTileShift({0, time_ * speed_});
+    for (const auto& body : bodies_) body->SetTileShift({0, time_ * speed_});
 }
 
 void TargetView::SetLayer(int order) {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Node.h"
 #include "play/model/PlayTypes.h"
 
 namespace View::Play {
@@ -16,13 +19,14 @@ public:
 class LineView : public Engine::Component {
 public:
     void SetLayer(int order, int effectOrder);
-    // From one point of the world to the next. Its dashes run anew.
+    // From one point of the world to the next. Its beads run anew.
     void Lay(Engine::Vec3 from, Engine::Vec3 to);
     void SetColor(Data::Play::ItemColor color) { AimColor::Show(color_.Get(), color); }
+    void SetCornerActive(bool isActive) { corner_->SetActive(isActive); }
 
     template <class V>
     void Fields(V& v) {
-        v("body", body_);
+        v("bodies", bodies_);
         v("corner", corner_);
         v("color", color_);
         v("speed", speed_);
@@ -32,10 +36,10 @@ protected:
     void OnUpdate() override;
 
 private:
-    Engine::Handle<Engine::SpriteRenderer> body_;  // as high as the piece is long
+    std::vector<Engine::Handle<Engine::SpriteRenderer>> bodies_;  // as high as the piece is long
     Engine::Handle<Engine::Node> corner_;
     Engine::Handle<Engine::ClipPlayer> color_;
-    float speed_ = 1;  // dashes that pass in a second
+    float speed_ = 1;  // beads that pass in a second
     float time_ = 0;   // since it was laid
 };
 

@@ -126,7 +126,6 @@ private:
     void DealRemoval(ElementData& removed, EliminateResult result, float delay, ItemColor color, Call callback, float smokeDelay,
                      ElementView* view);
 
-
     Engine::Handle<Engine::Node> noMovePanel_;
     BuffPfx buffPfx_, buffPfxCache_;  // of this phase; handed over by the one before
     Engine::OrderedMap<ElementRef, int> wordInfo_, errorWordInfo_;

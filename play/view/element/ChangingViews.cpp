@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/sound/SoundManager.h"
 #include "core/utils/KelvorPlayAnimation.h"
 #include "engine/base/Random.h"
@@ -31,7 +33,8 @@ void CrackingView<Base>::ChangeRange() {
 
 template <class Base>
 std::string CrackingView<Base>::StageName(std::string_view ending) const {
-    return fmt::format("egg{0}_{1}", this->Data->Range + 1, ending);
+    // The rules run ahead: an egg that scrolls into sight may be broken already.
+    return fmt::format("egg{0}_{1}", std::max(this->Data->Range, 0) + 1, ending);
 }
 
 template class CrackingView<KindView<Data::Play::Element::PotData>>;
