@@ -22,9 +22,8 @@ constexpr LeapPfx OctopusLeap{PfxType::OctopusFlyPfx, PfxType::OctopusBrokenPfx,
 
 // Where it falls off the board: anywhere below the launcher.
 Vec3 FallTarget(Vec3 place) {
-    Engine::Node* launcher = UI::UIManager::Instance()->QueryTransform("GamePlayRoundGoTrans");
     float aside = static_cast<float>(Engine::RandomInt(0, 10) - 5);
-    return {place.x + aside, (launcher ? launcher->Position().y : 0) - FallDepth, place.z};
+    return {place.x + aside, LauncherLine() - FallDepth, place.z};
 }
 
 // The creature leaps across the end cell and tumbles down. makeData gives what each of the

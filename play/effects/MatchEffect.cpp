@@ -25,12 +25,12 @@ bool IsMatchable(const ElementData& element) {
 void MatchEffect::Execute(ElementData* element) {
     element_ = element;
     if (element->IsDead) return;
-    MatchRows rows;
+    Rows rows = RowsInReach(MatchScreens);
     ElementList members;  // of two groups perhaps, but each once
     for (const auto& [color, id] : element->ElementGroupId) {
         const auto* group = GridData::Instance()->GetCellGroup(id);
         if (!group) return;
-        for (const ElementRef& member : MembersIn(*group, {rows.min, rows.max})) {
+        for (const ElementRef& member : MembersIn(*group, rows)) {
             if (std::find(members.begin(), members.end(), member) == members.end()) members.push_back(member);
         }
     }

@@ -16,6 +16,11 @@ Rows RowsInSight() {
     return {grid.CurMinLine, std::min(grid.CurMinLine + PlayDefine::MaxLineVisible - 1, grid.MaxLine)};
 }
 
+Rows RowsInReach(int screens) {
+    const GridData& grid = *GridData::Instance();
+    return {grid.MinLine, std::min(grid.MinLine + screens * PlayDefine::MaxLineVisible - 1, grid.MaxLine)};
+}
+
 ElementList ElementsIn(Rows rows) {
     ElementList elements;
     for (int z = rows.Min; z <= rows.Max; ++z) {
@@ -34,6 +39,10 @@ ElementList MembersIn(const ElementGroupData& group, Rows rows) {
         for (const auto& [cell, element] : *row) members.push_back(element);
     }
     return members;
+}
+
+bool IsCell(Hex cell, bool ignoreDown) {
+    return !GridData::IsCellKeyNull(GridData::Instance()->GetHexCellKeyAt(cell.X, cell.Y, cell.Z, ignoreDown));
 }
 
 ElementData* ElementIn(Hex cell, bool ignoreDown) {
@@ -55,7 +64,7 @@ Line LineFrom(Hex from, Hex step, int length) {
     Line line{{}, from};
     for (int i = 0; i < length; ++i) {
         Hex cell = line.End = line.End + step;
-        if (cell.Z > top || GridData::IsCellKeyNull(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z))) break;
+        if (cell.Z > top || !IsCell(cell)) break;
         if (ElementData* element = grid.ElementAt(cell)) line.Elements.push_back(element);
     }
     return line;

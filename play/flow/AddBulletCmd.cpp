@@ -6,6 +6,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/random/RandomDefine.h"
 #include "guide/GuideManager.h"
+#include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataDefine.h"
@@ -42,12 +43,9 @@ void PushBubble(ItemColor color) {
 }
 
 Engine::OrderedSet<ItemColor> VisibleColors() {
-    const GridData& grid = *GridData::Instance();
     Engine::OrderedSet<ItemColor> colors;
-    for (int z = grid.MinLine; z <= std::min(grid.MinLine + PlayDefine::MaxLineVisible - 1, grid.MaxLine); ++z) {
-        for (const auto& element : grid.GetElements(z)) {
-            for (ItemColor color : PlayDataDefine::GetColors(element->Color)) colors.Add(color);
-        }
+    for (const auto& element : PlayEffect::ElementsIn(PlayEffect::RowsInReach())) {
+        for (ItemColor color : PlayDataDefine::GetColors(element->Color)) colors.Add(color);
     }
     return colors;
 }

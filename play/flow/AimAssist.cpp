@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/time/Clock.h"
+#include "play/effects/Targets.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataDefine.h"
@@ -28,13 +29,9 @@ bool IsMatch(const Element::ElementData& element, ItemColor bullet) {
 }
 
 bool IsGoodAim(Utils::Hex target) {
-    const GridData& grid = *GridData::Instance();
     ItemColor bullet = Panel::PanelData::Instance()->GetUseRararaColor();
-    auto cells = target.GetNeighbor();
-    return std::any_of(cells.begin(), cells.end(), [&](Utils::Hex cell) {
-        std::int64_t key = grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z);
-        const auto* element = GridData::IsCellKeyNull(key) ? nullptr : grid.GetCellElement(key, true);
-        return element && (IsMatch(*element, bullet) || AimAssist::CheckHelpForElement(*element));
+    return std::ranges::any_of(PlayEffect::ElementsAt(target.GetNeighbor()), [&](const auto& element) {
+        return IsMatch(*element, bullet) || AimAssist::CheckHelpForElement(*element);
     });
 }
 

@@ -8,6 +8,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
+#include "play/effects/Targets.h"
 #include "play/flow/AimRange.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
@@ -92,10 +93,8 @@ GeneratePreRararaCmd::ReachMap GeneratePreRararaCmd::ReadBoard() {
 void GeneratePreRararaCmd::LookAround(Utils::Hex cell, ReachMap& reach) {
     const GridData& grid = *GridData::Instance();
     for (Utils::Hex near : cell.GetNeighbor()) {
-        std::int64_t key = grid.GetHexCellKeyAt(near.X, near.Y, near.Z);
-        if (GridData::IsCellKeyNull(key) || grid.IsOutOfVisible(near)) continue;
-        const ElementData* element = grid.GetCellElement(key, true);
-        if (!element || !element->HasColor()) continue;
+        const ElementData* element = PlayEffect::ElementIn(near);
+        if (!element || !element->HasColor() || grid.IsOutOfVisible(near)) continue;
         for (ItemColor color : PlayDataDefine::GetColors(element->Color)) {
             int id = element->GetEliminateGroupId(color);
             const auto* group = grid.GetCellGroup(id);

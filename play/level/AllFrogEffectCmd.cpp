@@ -5,6 +5,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
+#include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataFactory.h"
 #include "play/model/PlayDefine.h"
@@ -40,8 +41,7 @@ GridData& Grid() {
 }
 
 bool IsFree(Hex cell) {
-    std::int64_t key = Grid().GetHexCellKeyAt(cell.X, cell.Y, cell.Z, true);
-    return !GridData::IsCellKeyNull(key) && !Grid().HasCellElement(key);
+    return PlayEffect::IsCell(cell, true) && !Grid().ElementAt(cell);
 }
 
 // A free cell beside or below some element. One that borders on several comes as

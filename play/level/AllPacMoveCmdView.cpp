@@ -1,21 +1,14 @@
 #include <algorithm>
 
-#include "play/effects/ShowResult.h"
+#include "play/effects/EffectView.h"
 #include "play/level/AllPacMoveCmd.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewManager.h"
 #include "play/view/element/TurningViews.h"
-#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
-using Data::Play::Game::AddScoreReason;
+using namespace PlayEffect;
 using Utils::Hex;
 using Utils::HexDir;
-using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Play::GridView;
 using View::Play::HolderId;
 using View::Play::Element::PacManView;
 
@@ -28,9 +21,8 @@ constexpr float BitePart = 0.85f;  // of a step, until the jaws close
 constexpr float LastMealTime = 0.1f;
 
 void ShowBite(Engine::Vec3 place, float delay) {
-    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(
-        PfxType::PacManEatsBallPfx, place,
-        {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect), .DelayTime = delay, .IsLocalMove = true, .IsPlayEffect = true}));
+    ShowPfx(PfxType::PacManEatsBallPfx, place,
+            {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect), .DelayTime = delay, .IsLocalMove = true});
 }
 
 }  // namespace

@@ -1,25 +1,21 @@
 #include "play/level/AllPeacockEffectCmd.h"
 
 #include "core/random/RandomDefine.h"
-#include "play/effects/ShowResult.h"
+#include "play/effects/EffectView.h"
+#include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
-#include "play/view/GridView.h"
 #include "play/view/element/CreatureViews.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
+using namespace PlayEffect;
 using Data::Random::RandomDefine;
-using Game::AddScoreReason;
 using Game::GameDataManager;
-using Grid::GridData;
 using Utils::Hex;
 using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Play::GridView;
 using View::Play::Element::PeacockView;
 
 namespace {
@@ -64,13 +60,8 @@ std::pair<ItemColor, ItemColor> DrawColorings() {
 void ShowDye(PeacockView& peacock) {
     // The effect outlives the view, which may be used again by then.
     auto letGo = [](Engine::Node& effect) { effect.SetParent(PfxManager::Instance()->PlayParent()); };
-    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PeacockDyePfx, {0, 0.5f},
-                                                           {.Parent = &peacock.GetNode(),
-                                                            .Duration = DyeTime,
-                                                            .DelayTime = DyeDelay,
-                                                            .Callback = letGo,
-                                                            .IsLocalMove = true,
-                                                            .IsPlayEffect = true}));
+    ShowPfx(PfxType::PeacockDyePfx, {0, 0.5f},
+            {.Parent = &peacock.GetNode(), .Duration = DyeTime, .DelayTime = DyeDelay, .Callback = letGo, .IsLocalMove = true});
 }
 
 }  // namespace
@@ -88,7 +79,6 @@ void AllPeacockEffectCmd::OnExecute() {
 }
 
 void AllPeacockEffectCmd::Act(ElementData& peacock) {
-    const auto& grid = *GridData::Instance();
     if (peacock.ObstacleType == ObstacleType::Smoke) {
         peacock.SetObstacleType(ObstacleType::None);
         outcomes_.Set(&peacock, {EliminateResult::SmokeObstacleType, ItemColor::None, peacock.HexPos});
@@ -98,7 +88,7 @@ void AllPeacockEffectCmd::Act(ElementData& peacock) {
     for (Hex offset : Hex().GetRange(Reach, false, false)) {
         Hex cell = peacock.HexPos + offset;
         if (offset.Z < 0) continue;
-        ElementData* element = grid.GetCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z), true);
+        ElementData* element = ElementIn(cell);
         if (!element || element->Forbid) continue;
         if (element->GetElementType() == ElementType::Color) Repaint(*element, isFirst(cell, peacock.HexPos) ? first : second);
         else if (element->CanEliminateByPaint()) Hit(*element, peacock);

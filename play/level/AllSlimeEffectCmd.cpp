@@ -1,5 +1,6 @@
 #include "play/level/AllSlimeEffectCmd.h"
 
+#include "play/effects/Targets.h"
 #include "play/view/ElementView.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
@@ -19,10 +20,9 @@ constexpr float BaseTime = 0.1f;
 constexpr float BirthTime = 0.1f;  // more when there is new slime
 
 ElementData* FindPrey(const Grid::SlimeGroupData& patch) {
-    const auto& grid = *GridData::Instance();
     for (const auto& [cell, slime] : patch.GetElements()) {
         for (Hex next : cell.GetNeighbor()) {
-            ElementData* element = grid.GetCellElement(grid.GetHexCellKeyAt(next.X, next.Y, next.Z), true);
+            ElementData* element = PlayEffect::ElementIn(next);
             if (element && element->MonsterType == MonsterType::None && !element->IsBigElement()) return element;
         }
     }

@@ -3,27 +3,19 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
-#include "play/model/PlayDefine.h"
+#include "play/effects/EffectView.h"
+#include "play/effects/Targets.h"
+#include "play/shot/Match.h"
 #include "play/view/ElementView.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewDefine.h"
-#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
+using namespace PlayEffect;
 using Data::Random::RandomDefine;
-using Element::ElementData;
-using Grid::ElementList;
-using Grid::ElementRef;
 using Grid::GridData;
 using Utils::Hex;
-using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Play::GridView;
 using View::Play::HolderId;
-using View::Play::PlayViewDefine;
 
 namespace {
 
@@ -34,14 +26,14 @@ GridData& Grid() {
 }
 
 bool IsLockOrSpiderAt(Hex cell) {
-    ElementData* element = Grid().GetCellElement(Grid().GetHexCellKeyAt(cell.X, cell.Y, cell.Z), true);
+    ElementData* element = ElementIn(cell);
     return element && (element->MonsterType == MonsterType::Lock || element->MonsterType == MonsterType::Spider);
 }
 
 bool CanBeCleared(const ElementData& bubble) {
     for (const auto& [color, id] : bubble.ElementGroupId) {
         auto* group = Grid().GetCellGroup(id);
-        if (group && group->GetCount() >= 3) return true;
+        if (group && group->GetCount() >= LeastMatch) return true;
     }
     return false;
 }
@@ -65,13 +57,8 @@ void AllSpiderEffectCmd::Clear() {
 }
 
 void AllSpiderEffectCmd::OnExecute() {
-    ElementList bubbles;
-    int top = std::min(Grid().MinLine + PlayDefine::MaxLineVisible - 1, Grid().MaxLine);
-    for (int z = Grid().MinLine; z <= top; ++z) {
-        for (const ElementRef& element : Grid().GetElements(z)) {
-            if (CanLandOn(*element)) bubbles.push_back(element);
-        }
-    }
+    ElementList bubbles = ElementsIn(RowsInReach());
+    std::erase_if(bubbles, [](const ElementRef& element) { return !CanLandOn(*element); });
     if (!bubbles.empty()) {
         from_ = DrawOne(spiders_);
         to_ = DrawOne(bubbles);
@@ -96,9 +83,8 @@ void AllSpiderEffectCmd::OnViewExecute() {
     }
     if (!to) return;
     if (from) {
-        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(
-            PfxType::RainbowFlyPfx, from->GetNode().LocalPosition(),
-            {.TargetPos = to->GetNode().LocalPosition(), .Parent = &board.GetHolder(HolderId::Effect), .Duration = during_, .IsLocalMove = true}));
+        ShowPfx(PfxType::RainbowFlyPfx, from->GetNode().LocalPosition(),
+                {.TargetPos = to->GetNode().LocalPosition(), .Parent = &board.GetHolder(HolderId::Effect), .Duration = during_, .IsLocalMove = true});
     }
     to->After(during_, [to] { GridView::Instance()->AddMonster(MonsterType::Spider, *to); });
 }

@@ -5,6 +5,7 @@
 
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
+#include "play/effects/Targets.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
@@ -13,6 +14,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/RararaGenerator.h"
+#include "play/shot/Match.h"
 
 namespace Logic::Play {
 
@@ -227,11 +229,11 @@ void BoardBuilder::DrawColors() {
 
 // Colours that the player can hit at once: those of groups of three near the bottom.
 void BoardBuilder::FillLauncher() {
-    int top = std::min(Grid().MinLine + PlayDefine::MaxLineVisible - 1, Grid().MaxLine);
+    PlayEffect::Rows rows = PlayEffect::RowsInReach();
     std::vector<ItemColor> colors;
     for (const auto& [id, group] : Grid().CellGroup) {
         bool isNew = std::find(colors.begin(), colors.end(), group->Type) == colors.end();
-        if (isNew && group->GetCount(Grid().MinLine, top, false) > 2) colors.push_back(group->Type);
+        if (isNew && group->GetCount(rows.Min, rows.Max, false) >= LeastMatch) colors.push_back(group->Type);
     }
     if (colors.empty()) colors = Grid().GetHasColors();
     for (WaitType place : {WaitType::Use, WaitType::Pre}) {

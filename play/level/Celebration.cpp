@@ -99,6 +99,12 @@ float Celebration::FlyInterval() {
     return Interval / PlayViewDefine::ViewSpeed;
 }
 
+void Celebration::Announce() {
+    UI::UIManager::Instance()->SetInputActive(true);
+    PlayViewManager::Instance()->RefreshOverRararaPfx();
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWin);
+}
+
 void Celebration::ShowWin(float delay, float duration, std::function<void()> then) {
     if (auto* sound = SoundManager::Instance()) {
         sound->SetMusicVolume(Data::Settings::SettingsDataManager::Instance()->MusicVolume() * LowMusic);

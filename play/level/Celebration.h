@@ -19,6 +19,8 @@ public:
     void Update();  // every frame of the view phase
     void Stop() { moves_ = 0; }
 
+    // How every win begins to be shown: the page takes touches again and hears of it.
+    static void Announce();
     // The win effect, over low music.
     static void ShowWin(float delay, float duration, std::function<void()> then = {});
     static void After(float seconds, std::function<void()> step);  // not when it is skipped

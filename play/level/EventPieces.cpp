@@ -10,6 +10,7 @@
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "play/effects/Targets.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataFactory.h"
@@ -56,10 +57,7 @@ bool HasElements(int row) {
 }
 
 bool IsBesideElement(Hex cell) {
-    auto neighbors = cell.GetNeighbor();
-    return std::any_of(neighbors.begin(), neighbors.end(), [](Hex next) {
-        return Grid().GetCellElement(Grid().GetHexCellKeyAt(next.X, next.Y, next.Z), true);
-    });
+    return !PlayEffect::ElementsAt(cell.GetNeighbor()).empty();
 }
 
 // Adds all such cells of a row.

@@ -9,7 +9,6 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/PlayHandler.h"
 
@@ -46,9 +45,7 @@ void GameEndDcCmd::OnExecute() {
 void GameEndDcCmd::OnViewExecute() {
     during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
     PlayDefine::ChangeGridXy(11, 11);
-    UIManager::Instance()->SetInputActive(true);
-    PlayViewManager::Instance()->RefreshOverRararaPfx();
-    Messager::Dispatch(MessageCmd::PanelViewOnGameWin);
+    Celebration::Announce();
     Messager::Dispatch(MessageCmd::RefreshDcRedPoint);
     Celebration::ShowWin(0, Celebration::EffectTime, [coins = coins_] {
         UIManager::Instance()->ClosePage(UIType::TopBtn);

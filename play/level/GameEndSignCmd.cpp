@@ -1,12 +1,11 @@
 #include "play/level/GameEndSignCmd.h"
 
 #include "analytics/AnalyzeDataManager.h"
-#include "core/message/Messager.h"
+#include "play/level/Celebration.h"
 #include "play/level/GameEndReport.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
@@ -47,9 +46,7 @@ void GameEndSignCmd::OnExecute() {
 // The pages that hear of the win show the result.
 void GameEndSignCmd::OnViewExecute() {
     during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
-    UIManager::Instance()->SetInputActive(true);
-    PlayViewManager::Instance()->RefreshOverRararaPfx();
-    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWin);
+    Celebration::Announce();
     PlayDefine::ChangeGridXy(11, 11);
 }
 

@@ -9,7 +9,6 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/FinishSpecialLevelCmd.h"
 #include "progress/handler/PlayHandler.h"
@@ -56,9 +55,7 @@ void SpecialWinCmd::OnExecute() {
 
 void SpecialWinCmd::OnViewExecute() {
     during_ = ViewTime / PlayViewDefine::ViewSpeed;
-    UIManager::Instance()->SetInputActive(true);
-    PlayViewManager::Instance()->RefreshOverRararaPfx();
-    Messager::Dispatch(MessageCmd::PanelViewOnGameWin);
+    Celebration::Announce();
     radius_ = PlayDefine::InnerRadius;
     PlayDefine::ChangeGridXy(11, 11);
     Celebrate();

@@ -1,6 +1,5 @@
 #include "play/level/GameEndWinCmd.h"
 
-#include "core/message/Messager.h"
 #include "core/store/StoreManager.h"
 #include "events/chest/LevelChestDataManager.h"
 #include "play/level/GameEndReport.h"
@@ -58,12 +57,9 @@ void GameEndWinCmd::OnLogicUpdate() {
 }
 
 void GameEndWinCmd::OnViewExecute() {
-    auto& hub = *PlayViewManager::Instance();
     during_ = ViewTime / PlayViewDefine::ViewSpeed;
-    UIManager::Instance()->SetInputActive(true);
-    hub.RefreshOverRararaPfx();
-    hub.RefreshDelayEntity();
-    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWin);
+    PlayViewManager::Instance()->RefreshDelayEntity();
+    Celebration::Announce();
 
     UI::PageArgs args = result_.ToPage();
     Celebration::ShowWin(0, Celebration::EffectTime);

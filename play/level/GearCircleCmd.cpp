@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/sound/SoundManager.h"
+#include "play/effects/Targets.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
@@ -33,7 +34,7 @@ GridData& Grid() {
 }
 
 bool IsOnBoard(Hex cell) {
-    return !GridData::IsCellKeyNull(Grid().GetHexCellKeyAt(cell.X, cell.Y, cell.Z, true));
+    return PlayEffect::IsCell(cell, true);
 }
 
 bool IsGearNear(const ElementData& gear) {

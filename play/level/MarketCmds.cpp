@@ -2,49 +2,38 @@
 
 #include <algorithm>
 #include <deque>
-#include <map>
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "core/sound/SoundManager.h"
-#include "engine/base/Random.h"
+#include "play/effects/EffectView.h"
 #include "play/flow/LogicManager.h"
 #include "play/level/Celebration.h"
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
+#include "play/shot/FallOrder.h"
 #include "play/view/ElementView.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
 
 namespace Logic::Play::PlayCmd {
 
 using namespace Data::Play;
-using Game::AddScoreReason;
+using namespace PlayEffect;
 using Game::GameDataManager;
 using Grid::ElementList;
 using Grid::ElementRef;
 using Grid::GridData;
 using Utils::Hex;
-using View::Play::GridView;
-using View::Play::PlayViewDefine;
 
 namespace {
 
 // Seconds, at a view speed of 1.
-constexpr float StepTime = 0.05f;  // of the wave, and between rows that fall
+constexpr float StepTime = 0.05f;  // of the wave
 constexpr float FallTime = 0.5f, FallPhase = 0.2f, WinPhase = 0.5f;
 
 constexpr float LockTime = 0.5f;  // seconds at any speed, after the last has fallen
 constexpr float Depth = 5;        // below the round marker
-constexpr int MostColumns = 2;    // aside
-
-float Seconds(float base) {
-    return base / PlayViewDefine::ViewSpeed;
-}
 
 }  // namespace
 
@@ -88,7 +77,7 @@ int MarketEliminateColorCmd::StepsTo(Hex cell) const {
 
 void MarketEliminateColorCmd::OnViewExecute() {
     Part& part = parts_.front();
-    during_ = part.match.Show([this](const ElementData& element) { return StepsTo(element.HexPos) * Seconds(StepTime); }, part.color);
+    during_ = part.match.Show([this](const ElementData& element) { return StepsTo(element.HexPos) * StepTime / PlayViewDefine::ViewSpeed; }, part.color);
 }
 
 // --- falls
@@ -127,35 +116,23 @@ void MarketRararaFallCmd::OnExecute() {
 
 void MarketRararaFallCmd::OnViewExecute() {
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
-    std::map<int, ElementList> rows;
-    for (const ElementRef& element : fallen_) rows[element->PosY].push_back(element);
-    auto* marker = UI::UIManager::Instance()->QueryTransform("GamePlayRoundGoTrans");
-    float floor = (marker ? marker->Position().y : 0) - Depth, last = 0;
-    for (auto& [z, row] : rows) {
-        std::sort(row.begin(), row.end(), [](const ElementRef& a, const ElementRef& b) { return a->PosX < b->PosX; });
-        float delay = Seconds(StepTime) * (z - rows.begin()->first);
-        int column = -1, free = GridData::Instance()->XSpan - static_cast<int>(row.size());
-        for (const ElementRef& element : row) {
-            auto* view = GridView::Instance()->GetElement(*element);
-            column = std::clamp(Engine::RandomInt(column + 1, std::max(column + 2, ++free)), element->PosX - MostColumns,
-                                element->PosX + MostColumns);
-            if (!view) {
-                Log::D::Error("[RararaFallCmd] : View error");
-                continue;
-            }
-            Engine::Node& node = view->GetNode();
-            view->SetTween(Engine::MoveYTo(node, floor, Seconds(FallTime)).SetDelay(delay).SetEase(Engine::Ease::InBack).OnStart([&node] {
-                node.SetParent(&PlayViewManager::Instance()->GetNoMovePanel(), Engine::Keep::World);
-                Sound::SoundDefine::PlayBallBounceIndex();
-            }));
-            view->SetTween2(Engine::MoveLocalXTo(node, column * PlayViewDefine::CellRange, Seconds(FallTime))
-                                .SetDelay(delay)
-                                .SetEase(Engine::Ease::InCubic));
-            last = std::max(last, delay + Seconds(FallTime));
+    float floor = LauncherLine() - Depth, time = FallTime / PlayViewDefine::ViewSpeed, last = 0;
+    for (const auto& [element, column, delay] : OrderFall(fallen_)) {
+        ElementView* view = GridView::Instance()->GetElement(*element);
+        if (!view) {
+            Log::D::Error("[RararaFallCmd] : View error");
+            continue;
         }
+        Engine::Node& node = view->GetNode();
+        view->SetTween(Engine::MoveYTo(node, floor, time).SetDelay(delay).SetEase(Ease::InBack).OnStart([&node] {
+            node.SetParent(&PlayViewManager::Instance()->GetNoMovePanel(), Engine::Keep::World);
+            Sound::SoundDefine::PlayBallBounceIndex();
+        }));
+        view->SetTween2(Engine::MoveLocalXTo(node, column * PlayViewDefine::CellRange, time).SetDelay(delay).SetEase(Ease::InCubic));
+        last = std::max(last, delay + time);
     }
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Fall, last + LockTime);
-    during_ = Seconds(FallPhase);
+    during_ = FallPhase / PlayViewDefine::ViewSpeed;
 }
 
 // --- the win
@@ -167,7 +144,7 @@ void MarketGameEndWinCmd::OnExecute() {
 }
 
 void MarketGameEndWinCmd::OnViewExecute() {
-    during_ = Seconds(WinPhase);
+    during_ = WinPhase / PlayViewDefine::ViewSpeed;
     PlayViewManager::Instance()->RefreshOverRararaPfx();
     Celebration::ShowWin(moves_ * Celebration::FlyInterval(), Celebration::EffectTime, [args = result_.ToPage()] {
         UI::UIManager::Instance()->ClosePage(UI::UIType::TopBtn);

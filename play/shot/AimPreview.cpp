@@ -34,7 +34,7 @@ public:
 
     void Add(std::span<const Hex> cells) {
         for (Hex cell : cells) {
-            if (Exists(cell, true)) Cells.push_back(cell);
+            if (IsCell(cell, true)) Cells.push_back(cell);
         }
     }
     void AddRow(int z) {
@@ -42,7 +42,7 @@ public:
     }
     void AddLine(Hex from, Hex step, int length = PlayDefine::MaxLineVisible) {
         int top = RowsInSight().Max;
-        for (Hex cell = from + step; length > 0 && cell.Z <= top && Exists(cell, false); cell = cell + step, --length) {
+        for (Hex cell = from + step; length > 0 && cell.Z <= top && IsCell(cell); cell = cell + step, --length) {
             Cells.push_back(cell);
         }
     }
@@ -55,9 +55,6 @@ public:
     void AddEffect(const ElementData& element, const ShotPath& path);
 
 private:
-    static bool Exists(Hex cell, bool ignoreDown) {
-        return !GridData::IsCellKeyNull(GridData::Instance()->GetHexCellKeyAt(cell.X, cell.Y, cell.Z, ignoreDown));
-    }
     void AddLikeHit(const ShotPath& path);
 };
 

@@ -1,34 +1,24 @@
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "core/message/Messager.h"
-#include "core/sound/SoundManager.h"
 #include "core/utils/MathUtils.h"
-#include "play/effects/ShowResult.h"
+#include "play/effects/EffectView.h"
 #include "play/flow/LogicManager.h"
 #include "play/shot/EliminateItemCmd.h"
-#include "play/view/GridView.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
-using Data::Play::Game::AddScoreReason;
-using Engine::Vec3;
+using namespace PlayEffect;
 using Message::MessageCmd;
 using Message::Messager;
 using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxDataBase;
-using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Effect::Pfx::PfxData::AnglePfxData;
-using View::Play::GridView;
 
 namespace {
 
 constexpr float BeamLength = 20;  // beyond the second point of its line
-constexpr float FadeTime = 0.5f;
+constexpr float FadeTime = 0.5f, BoomTime = 0.5f;
 
 }  // namespace
 
@@ -41,7 +31,7 @@ void EliminateItemCmd::ShowDestroyed(float flight, ForbidOperateReason reason) {
     for (const auto& [element, result] : results_) {
         float wave = path_.Target ? WaveDelay(*path_.Target, element->HexPos) : 0;
         float start = result == EliminateResult::Effect ? 0 : flight;
-        ShowResult(*element, result, start + wave, AddScoreReason::Destroy, Data::Play::ItemColor::None, start + wave / 2);
+        ShowResult(*element, result, start + wave, AddScoreReason::Destroy, ItemColor::None, start + wave / 2);
         longest = std::max(longest, wave);
     }
     LogicManager::Instance()->ForbidOperateFor(reason, flight + longest);
@@ -59,18 +49,16 @@ void EliminateBombCmd::OnViewExecute() {
 }
 
 void EliminateBombCmd::ShowFlight(float flight) {
-    auto place = [](Vec3 point) { return GridView::Instance()->GetWorldPos(point); };
-    auto bomb = PfxInfoFactory::Pop(PfxType::BombItemPfx, place(path_.BallPoints.front()),
-                                    {.Duration = flight, .DelayDestroy = FadeTime, .IsPlayEffect = true});
-    bomb->Data = PfxDataFactory::Pop<PfxDataBase>();
-    bomb->Data->PfxTime = flight;
-    bomb->Callback = [end = place(path_.BallPoints.back())](Engine::Node&) {
-        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::BombBoomPfx, end, {.Duration = 0.5f}));
+    const GridView& board = *GridView::Instance();
+    auto data = PfxDataFactory::Pop<PfxDataBase>();
+    data->PfxTime = flight;
+    auto explode = [end = board.GetWorldPos(path_.BallPoints.back())](Engine::Node&) {
+        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::BombBoomPfx, end, {.Duration = BoomTime}));
     };
-    PfxManager::Instance()->ShowEffect(bomb);
+    PfxRef bomb = ShowPfx(PfxType::BombItemPfx, board.GetWorldPos(path_.BallPoints.front()),
+                          {.Duration = flight, .DelayDestroy = FadeTime, .Callback = explode}, data);
     Engine::Node* node = PfxManager::Instance()->GetEffect(bomb);
-    if (!node) return;
-    ForEachStretch([&](Vec3 to, float start, float time) { Engine::MoveTo(*node, place(to), time).SetDelay(start); });
+    if (node) Fly(*node, [&](Vec3 point) { return node->Parent()->ToLocal(board.GetWorldPos(point)); });
 }
 
 void EliminateLaserCmd::OnViewExecute() {
@@ -84,20 +72,12 @@ void EliminateLaserCmd::OnViewExecute() {
     Vec3 to = line.size() > 1 ? board.GetWorldPos(line[1]) : from + Vec3(0, 1);
     Vec3 end = Utils::MathUtils::GetBigYPointByDis(from.XY(), to.XY(), to.XY(), BeamLength);
     float time = FlightTime(from, end) + FlightTime({}, {BeamLength, 0});
-    auto angle = PfxDataFactory::Pop<AnglePfxData>();
-    angle->Z = -std::atan((end.x - from.x) / (end.y - from.y)) * 180 / std::numbers::pi_v<float>;
+    auto angle = PfxDataFactory::Pop<PfxData::AnglePfxData>();
+    angle->Z = AngleTo(from, end);
     angle->PfxTime = time;
-    auto beam = PfxInfoFactory::Pop(
-        PfxType::LaserItemPfx, from,
-        {.TargetPos = end, .Duration = time - FadeTime, .DelayDestroy = FadeTime, .IsPlayEffect = true});
-    beam->Data = angle;
-    PfxManager::Instance()->ShowEffect(beam);
+    ShowPfx(PfxType::LaserItemPfx, from, {.TargetPos = end, .Duration = time - FadeTime, .DelayDestroy = FadeTime}, angle);
 
-    float flight = 0;
-    if (path_.Target) {
-        Utils::Hex center = *path_.Target;
-        flight = FlightTime(from, board.GetWorldPos(Utils::Hex::GetViewPosByHex(center.X, center.Y, center.Z)));
-    }
+    float flight = path_.Target ? FlightTime(from, PlaceOf(*path_.Target)) : 0;
     ShowDestroyed(flight, ForbidOperateReason::LaserEliminate);
 }
 

@@ -2,22 +2,17 @@
 
 #include <algorithm>
 
+#include "play/effects/EffectView.h"
+#include "play/effects/Targets.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/ElementView.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
-#include "ui/effects/PfxManager.h"
 
 namespace Logic::Play {
 
 using namespace Data::Play;
+using namespace PlayEffect;
 using Grid::GridData;
-using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Play::GridView;
 
 namespace {
 
@@ -29,11 +24,7 @@ bool IsInView(const ElementData& lock) {
 }
 
 bool HasNeighbor(const ElementData& element) {
-    const GridData& grid = *GridData::Instance();
-    auto cells = element.HexPos.GetNeighbor();
-    return std::any_of(cells.begin(), cells.end(), [&](Utils::Hex cell) {
-        return grid.HasCellElement(grid.GetHexCellKeyAt(cell.X, cell.Y, cell.Z));
-    });
+    return !ElementsAt(element.HexPos.GetNeighbor()).empty();
 }
 
 }  // namespace
@@ -68,7 +59,7 @@ void FreeLocksCmd::Free(const Grid::ElementList& locks) {
 
 void FreeLocksCmd::OnViewExecute() {
     auto& board = *GridView::Instance();
-    during_ = results_.IsEmpty() ? 0 : LeastTime * View::Play::PlayViewDefine::ViewSpeed;
+    during_ = results_.IsEmpty() ? 0 : LeastTime * PlayViewDefine::ViewSpeed;
     for (const auto& [lock, result] : results_) {
         float end = PlayViewManager::Instance()->DealEliminateResult(*lock, result, ViewDelay);
         during_ = std::max(during_, end);
@@ -76,8 +67,7 @@ void FreeLocksCmd::OnViewExecute() {
         if (!view || PlayDataDefine::IsEliminateResult(result)) continue;
         board.RecycleMonster(view->MonsterObj.Get());
         view->SetMonsterObj(nullptr);
-        auto broken = PfxInfoFactory::Pop(PfxType::LockBrokenPfx, board.GetWorldPos(*lock), {.IsPlayEffect = true});
-        PfxManager::Instance()->ShowEffect(broken);
+        ShowPfx(PfxType::LockBrokenPfx, board.GetWorldPos(*lock));
     }
 }
 

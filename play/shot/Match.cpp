@@ -40,20 +40,14 @@ bool TakeSmoke(ElementData& element) {
 
 }  // namespace
 
-MatchRows::MatchRows() {
-    const GridData& grid = *GridData::Instance();
-    min = grid.MinLine;
-    max = std::min(min + 2 * PlayDefine::MaxLineVisible - 1, grid.MaxLine);
-}
-
 std::vector<ElementList> FindMatches(const ElementData& bullet) {
-    MatchRows rows;
+    PlayEffect::Rows rows = PlayEffect::RowsInReach(MatchScreens);
     std::vector<ElementList> matches;
     for (const auto& [color, id] : bullet.ElementGroupId) {
         const ElementGroupData* group = GridData::Instance()->GetCellGroup(id);
         if (!group) return {};
-        if (group->GetCount(rows.min, rows.max, false) < LeastMatch) continue;
-        matches.push_back(PlayEffect::MembersIn(*group, {rows.min, rows.max}));
+        if (group->GetCount(rows.Min, rows.Max, false) < LeastMatch) continue;
+        matches.push_back(PlayEffect::MembersIn(*group, rows));
     }
     return matches;
 }

@@ -10,12 +10,7 @@
 namespace Logic::Play {
 
 constexpr int LeastMatch = 3;
-
-// The rows in which matches are counted and removed: two screens from the lowest up.
-struct MatchRows {
-    int min, max;
-    MatchRows();
-};
+constexpr int MatchScreens = 2;  // from the lowest row up; what lies higher neither counts nor goes
 
 // The matches that the bullet completes where it has landed, one for each of its colours.
 std::vector<Data::Play::Grid::ElementList> FindMatches(const ElementData& bullet);

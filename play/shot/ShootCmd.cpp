@@ -31,13 +31,6 @@ ShootType ShootTypeOf(ElementType bullet) {
     }
 }
 
-bool SharesGroup(const ElementData& element, const GroupIds& ids) {
-    for (const auto& [color, id] : element.ElementGroupId) {
-        if (ids.Has(id)) return true;
-    }
-    return false;
-}
-
 }  // namespace
 
 void ShootCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, bool isHelpShoot) {
@@ -116,16 +109,14 @@ void ShootCmd::TakeRainbowColor() {
 
 void ShootCmd::LookAround() {
     const GridData& grid = *GridData::Instance();
-    MatchRows rows;
     obstacleType_ = bullet_->ObstacleType;
 
     bool isBubble = bullet_->IsSameElementType(ElementType::Color);
-    GroupIds matches;
-    for (const auto& [color, id] : bullet_->ElementGroupId) {
-        const auto* group = grid.GetCellGroup(id);
-        if (group && group->GetCount(rows.min, rows.max, false) >= LeastMatch) matches.Add(id);
+    Engine::OrderedSet<ElementRef> matched;
+    for (const Grid::ElementList& match : FindMatches(*bullet_)) {
+        for (const ElementRef& element : match) matched.Add(element);
     }
-    isMatch_ = !matches.IsEmpty();
+    isMatch_ = !matched.IsEmpty();
     hasEliminate_ = isMatch_ || !isBubble;
 
     FindAimed(bullet_->HexPos);
@@ -138,7 +129,7 @@ void ShootCmd::LookAround() {
         if (isUsedUp && cells == 1) hasEliminate_ = true;
         if (element->CanOpenEffectInHit() || element->CanOpenEffectNearby()) {
             hasEliminate_ = true;
-        } else if (isBubble && !SharesGroup(*element, matches)) {
+        } else if (isBubble && !matched.Has(element)) {
             shaken_.push_back({element, cells});
         }
     }

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/motion/Tween.h"
 #include "play/shot/ShotCmd.h"
 
 namespace View::Play {
@@ -43,7 +42,7 @@ private:
     void TakeRainbowColor();
     void LookAround();
 
-    void Fly(View::Play::ElementView& view);
+    void ShowFlight(View::Play::ElementView& view);
     float ShowShake(float flight);
     void ShowBump(View::Play::ElementView& view, float flight);
 

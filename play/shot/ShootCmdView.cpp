@@ -2,37 +2,25 @@
 
 #include "core/config/CommonTable.h"
 #include "core/message/Messager.h"
-#include "core/sound/SoundManager.h"
-#include "engine/time/Clock.h"
+#include "play/effects/EffectView.h"
 #include "play/shot/ShootCmd.h"
 #include "play/view/ElementView.h"
-#include "play/view/GridView.h"
-#include "play/view/PlayViewDefine.h"
-#include "play/view/PlayViewManager.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::Play::PlayCmd {
 
+using namespace PlayEffect;
 using Data::Play::ObstacleType;
-using Engine::Ease;
 using Engine::Vec2;
-using Engine::Vec3;
 using Message::MessageCmd;
 using Message::Messager;
 using Sound::SoundIndex;
 using View::Effect::Pfx::PfxManager;
-using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Effect::Pfx::PfxData::IntPfxData;
-using View::Play::ElementView;
-using View::Play::GridView;
-using View::Play::PlayViewDefine;
 
 namespace {
 
 constexpr float WallTolerance = 0.001f;
-constexpr float LongestFrame = 1 / 30.0f;
 constexpr float ShakeTime = 0.15f;   // one way
 constexpr float ShakeStep = 0.05f;   // neighbours feel it less, the farther away they are
 constexpr float ShakeDelay = 0.2f;   // ... and later: part of the shake time for each cell
@@ -41,10 +29,6 @@ constexpr float WarningTime = 1.5f;
 constexpr int AlarmingMoves = 5;
 constexpr float ThrowTime = 2, ThrowDepth = 10, ThrowWidth = 2;
 
-float Seconds(float base) {
-    return base / PlayViewDefine::ViewSpeed;
-}
-
 Vec3 Toward(Vec3 from, Vec3 to, float length) {
     Vec2 way = (to - from).XY();
     return way.Length() < 0.00001f ? Vec3() : Vec3(way * (length / way.Length()));
@@ -52,17 +36,14 @@ Vec3 Toward(Vec3 from, Vec3 to, float length) {
 
 // There and back.
 Engine::Tween Nudge(ElementView& view, Vec3 rest, Vec3 way, float delay) {
-    return Engine::MoveLocalTo(view.GetNode(), rest + way, Seconds(ShakeTime)).SetDelay(delay).SetLoops(2, true);
+    return Engine::MoveLocalTo(view.GetNode(), rest + way, ShakeTime / PlayViewDefine::ViewSpeed).SetDelay(delay).SetLoops(2, true);
 }
 
 // A bullet without a place drops off the screen, away from where it came.
 void Throw(ElementView& view, float aside) {
     view.KillTween(false);
     Engine::Node& node = view.GetNode();
-    auto* pages = UI::UIManager::Instance();
-    Engine::Node* floor = pages ? pages->QueryTransform("GamePlayRoundGoTrans") : nullptr;
-    float bottom = (floor ? floor->Position().y : node.Position().y) - ThrowDepth;
-    view.SetTween(Engine::MoveYTo(node, bottom, ThrowTime).SetEase(Ease::OutQuad).OnComplete([bullet = view.Data] {
+    view.SetTween(Engine::MoveYTo(node, LauncherLine() - ThrowDepth, ThrowTime).SetEase(Ease::OutQuad).OnComplete([bullet = view.Data] {
         GridView::Instance()->RemoveElement(*bullet);
     }));
     view.SetTween2(Engine::MoveLocalXTo(node, node.LocalPosition().x + aside, ThrowTime).SetEase(Ease::OutQuart));
@@ -74,8 +55,8 @@ void ShowWarning(int moves) {
                    : moves == AlarmingMoves                    ? PfxType::LastMoveAlarmingPfx
                                                                : PfxType::None;
     if (kind == PfxType::None) return;
-    auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = Seconds(WarningTime)});
-    auto number = PfxDataFactory::Pop<IntPfxData>();
+    auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = WarningTime / PlayViewDefine::ViewSpeed});
+    auto number = PfxDataFactory::Pop<PfxData::IntPfxData>();
     number->value = moves;
     warning->Data = number;
     PfxManager::Instance()->ShowEffect(warning);
@@ -96,7 +77,7 @@ void ShootCmd::OnViewExecute() {
         GridView::Instance()->RecycleObstacle(view.ObstacleObj.Get());
         view.SetObstacleObj(nullptr);
     }
-    Fly(view);
+    ShowFlight(view);
     ShowPassed();
     TurnAimed();
     float flight = FlightTime(), overhang = ShowShake(flight);
@@ -105,18 +86,15 @@ void ShootCmd::OnViewExecute() {
         overhang = std::max(overhang, BumpDelay);
     }
     ShowWarning(moveNum_);
-    during_ = isMatch_ ? flight : flight + overhang;
+    during_ = isMatch_ ? 0 : flight + overhang;  // but never less than the flight
 }
 
-void ShootCmd::Fly(ElementView& view) {
+void ShootCmd::ShowFlight(ElementView& view) {
     const auto& points = path_.BallPoints;
     view.SetPosition(points.front().x, points.front().y);
     float rightWall = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
-    // It leaves in the very frame in which the finger lets go.
-    float ahead = std::min(Engine::Clock::FrameTime(), LongestFrame);
-    ForEachStretch([&](const Vec3& to, float start, float time) {
-        landing_ = Engine::MoveLocalTo(view.GetNode(), {to.x, to.y, view.GetNode().LocalPosition().z}, time);
-        start > 0 ? void(landing_.SetDelay(std::max(start - ahead, 0.0f))) : landing_.GoTo(ahead);
+    landing_ = Fly(view.GetNode(), std::identity());
+    ForEachStretch([&](const Vec3& to, float start, float) {
         bool isWall = std::abs(to.x) < WallTolerance || std::abs(to.x - rightWall) < WallTolerance;
         if (isWall) PlaySound(SoundIndex::GamePlayRebound, start);
         if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start);
@@ -138,7 +116,7 @@ float ShootCmd::ShowShake(float flight) {
     for (const Shaken& shaken : shaken_) {
         ElementView* view = GridView::Instance()->GetElement(*shaken.element);
         if (!view || view->IsTween3Playing()) continue;
-        float delay = Seconds(ShakeTime) * (shaken.cells - 1) * ShakeDelay;
+        float delay = ShakeTime / PlayViewDefine::ViewSpeed * (shaken.cells - 1) * ShakeDelay;
         float length = (ShakeRange - shaken.cells + 1) * ShakeStep;
         Vec3 rest = view->GetNode().LocalPosition();
         view->SetTween3(Nudge(*view, rest, Toward(path_.BallPoints.back(), rest, length), flight + delay));
@@ -156,7 +134,7 @@ void ShootCmd::ShowBump(ElementView& view, float flight) {
 
 void ShootCmd::OnViewUpdate() {
     ShotCmd::OnViewUpdate();
-    IsDone = IsDone && !landing_.IsPlaying();  // it may need a frame more
+    IsDone = IsDone && !landing_.IsPlaying();
 }
 
 }  // namespace Logic::Play::PlayCmd

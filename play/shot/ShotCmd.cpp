@@ -24,6 +24,7 @@ using View::Play::Element::AimedView;
 namespace {
 
 constexpr float SecondsPerUnit = 0.03f;
+constexpr float LongestFrame = 1 / 30.0f;
 
 }  // namespace
 
@@ -65,6 +66,30 @@ void ShotCmd::TurnAimed() {
 
 float ShotCmd::FlightTime(Vec3 from, Vec3 to) {
     return (to - from).XY().Length() * SecondsPerUnit / View::Play::PlayViewDefine::ViewSpeed;
+}
+
+void ShotCmd::ForEachStretch(const std::function<void(const Vec3&, float, float)>& visit) const {
+    float start = 0;
+    for (std::size_t i = 1; i < path_.BallPoints.size(); ++i) {
+        float time = FlightTime(path_.BallPoints[i - 1], path_.BallPoints[i]);
+        visit(path_.BallPoints[i], start, time);
+        start += time;
+    }
+}
+
+// It leaves in the very frame in which the finger lets go.
+Engine::Tween ShotCmd::Fly(Engine::Node& node, const std::function<Vec3(Vec3)>& place) const {
+    float ahead = std::min(Engine::Clock::FrameTime(), LongestFrame);
+    Engine::Tween stretch;
+    ForEachStretch([&](Vec3 to, float start, float time) {
+        stretch = Engine::MoveLocalTo(node, Vec3(place(to).XY(), node.LocalPosition().z), time);
+        if (start > 0) {
+            stretch.SetDelay(std::max(start - ahead, 0.0f));
+        } else {
+            stretch.GoTo(std::min(ahead, time / 2));
+        }
+    });
+    return stretch;
 }
 
 float ShotCmd::FlightTime() const {

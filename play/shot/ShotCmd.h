@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+
+#include "engine/motion/Tween.h"
 #include "play/model/PlayManager.h"
 #include "play/model/TimedCmd.h"
 #include "play/shot/ShotTracer.h"
@@ -26,16 +29,11 @@ protected:
     float FlightTime() const;
     float TimeAt(const ElementData& element) const;
     void ShowPassed() const;
-    // Calls move with each point after the first, the seconds until the flight to it begins, and how long that takes.
-    template <class Move>
-    void ForEachStretch(Move move) const {
-        float start = 0;
-        for (std::size_t i = 1; i < path_.BallPoints.size(); ++i) {
-            float time = FlightTime(path_.BallPoints[i - 1], path_.BallPoints[i]);
-            move(path_.BallPoints[i], start, time);
-            start += time;
-        }
-    }
+    // Sends a node along the path; place tells where a point of the board lies for it. Returns the
+    // last stretch, none when there is nowhere to fly.
+    Engine::Tween Fly(Engine::Node& node, const std::function<Engine::Vec3(Engine::Vec3)>& place) const;
+    // Calls visit with each point after the first, the seconds until the flight to it begins, and how long that takes.
+    void ForEachStretch(const std::function<void(const Engine::Vec3&, float, float)>& visit) const;
 
     ShotPath path_;
     ResultMap passed_;   // what it did on its way

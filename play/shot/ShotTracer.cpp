@@ -5,6 +5,7 @@
 
 #include "core/config/CommonTable.h"
 #include "core/log/Log.h"
+#include "play/effects/Targets.h"
 #include "play/model/ElementKinds.h"
 
 namespace Logic::Play {
@@ -37,11 +38,6 @@ Vec2 CenterOf(int column, int row) {
 
 int ColumnAt(float x, int row) {
     return Hex::GetHexX(x, row) + (row >> 1);
-}
-
-int TopLine() {
-    const GridData& grid = *GridData::Instance();
-    return std::min(grid.MinLine + PlayDefine::MaxLineVisible - 1, grid.MaxLine);
 }
 
 // One shot on its way. It crosses the board row by row, upwards at first and down
@@ -102,7 +98,7 @@ private:
     void FallOut();
 
     const GridData& grid_ = *GridData::Instance();
-    const int topLine_ = TopLine();
+    const int topLine_ = PlayEffect::RowsInReach().Max;
     const float radius_ = PlayDefine::RararaScale / 2;
     const float rightWall_ = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
 
@@ -269,7 +265,7 @@ void Flight::EndAtTarget() {
         path_.BallPoints.pop_back();
         path_.LinePoints.pop_back();
     }
-    path_.BallPoints.push_back(CenterOf(path_.Target->X + (path_.Target->Z >> 1), path_.Target->Z));
+    path_.BallPoints.push_back(Hex::GetViewPosByHex(path_.Target->X, path_.Target->Y, path_.Target->Z));
     path_.LinePoints.push_back(lineEnd_);
 }
 
@@ -295,7 +291,7 @@ std::vector<Hex> ShotTracer::GetTargetCellForLaser(Engine::Vec3 touchPos, Engine
     float reach = ((common ? common->RocketRange : 0) + PlayDefine::RararaScale / 2) * std::sqrt(1 + slope * slope);
 
     std::vector<Hex> cells;
-    for (int row = grid.MinLine - 1; row <= TopLine(); ++row) {
+    for (int row = grid.MinLine - 1, top = PlayEffect::RowsInReach().Max; row <= top; ++row) {
         float x = from.x + std::max(Hex::GetPosY(row) - from.y, 0.0f) * slope;
         auto scan = [&](int column, int step) {
             for (; grid.GetCellKeyAt(column, row, true) != -1; column += step) {
