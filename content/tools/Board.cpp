@@ -45,6 +45,7 @@ void ShowPage() {
     page.GoalCountText->SetText("7");
     pages.AddTransform("GamePlayRoundGoTrans", *page.RoundGo);
     pages.AddTransform("GamePlayShootStartPos", *page.RoundGo);
+    pages.AddTransform("JigsawPos", *page.NormalIconGo);
 }
 
 void Step() {

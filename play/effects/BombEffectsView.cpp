@@ -12,6 +12,7 @@ namespace {
 constexpr float HexBombCellsPerSecond = 30;
 constexpr float LongestWait = 0.2f;
 constexpr float SwallowPause = 0.3f, SwallowTime = 1.5f;
+constexpr int SwallowOrder = 250;  // in front of the hole
 
 }  // namespace
 
@@ -49,7 +50,10 @@ void SuperBoomEffect::Swallow(ElementData& element, float delay, bool scores, co
             {.Parent = &board.GetHolder(View::Play::HolderId::Effect),
              .Duration = SwallowTime / PlayViewDefine::ViewSpeed,
              .DelayTime = delay,
-             .Callback = end},
+             .Callback = end,
+             .CallbackOnStart = [view = hole->View](Engine::Node&) {
+                 if (view) view->SetLayer(SwallowOrder);
+             }},
             hole);
     PlayViewManager::Instance()->ShowLetters(element, delay, hole->Vec3);
 }

@@ -26,14 +26,14 @@ std::string IconOf(BulletRararaType bullet) {
     }
 }
 
-void StartIcon(Engine::Node& icon, float pause) {
+void StartIcon(Engine::Node& icon) {
     icon.SetLocalScale({});
-    Engine::ScaleTo(icon, IconScale, IconGrowTime).SetDelay(pause);
+    Engine::ScaleTo(icon, IconScale, IconGrowTime);
     Engine::Node* launcher = UI::UIManager::Instance()->QueryTransform("GamePlayShootStartPos");
     if (!launcher) return;
     Vec3 target = Engine::Mix(icon.Position(), launcher->Position(), DriftPart);
-    Engine::MoveXTo(icon, target.x, DriftTime).SetDelay(pause).SetEase(Ease::InSine);
-    Engine::MoveYTo(icon, target.y, DriftTime).SetDelay(pause).SetEase(Ease::InSine);
+    Engine::MoveXTo(icon, target.x, DriftTime).SetEase(Ease::InSine);
+    Engine::MoveYTo(icon, target.y, DriftTime).SetEase(Ease::InSine);
 }
 
 }  // namespace
@@ -56,8 +56,8 @@ PfxRef RabbitEffect::ShowBullet(float delay) const {
     auto icon = PfxDataFactory::Pop<PfxData::ChangeSpritePfxData>();
     icon->AtlasPath = "Atlas/CommonUI";
     icon->SpriteName = IconOf(bullet_);
-    auto start = [pause = delay + IconPause](Engine::Node& node) { StartIcon(node, pause); };
-    return ShowPfx(PfxType::RabbitBullet, place + Vec3{0, IconHeight}, {.IsLoop = true, .CallbackOnStart = start}, icon);
+    return ShowPfx(PfxType::RabbitBullet, place + Vec3{0, IconHeight},
+                   {.DelayTime = delay + IconPause, .IsLoop = true, .CallbackOnStart = StartIcon}, icon);
 }
 
 float FrogDeadEffect::ExecuteView(float delay) {
