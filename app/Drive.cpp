@@ -1,4 +1,6 @@
 #include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -21,9 +23,11 @@
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/SlowWork.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/files/Files.h"
+#include "engine/motion/SkeletonPlayer.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
 #include "engine/time/Clock.h"
@@ -33,6 +37,7 @@
 #include "play/model/PlayDataManager.h"
 #include "progress/handler/PlayHandler.h"
 #include "tools/SimulatedPlayer.h"
+#include "tools/ViewCheck.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
@@ -43,9 +48,11 @@ using Data::Play::Panel::PanelDataType;
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
+constexpr IntPair Thumbnail{9, 16};
 constexpr float AimTime = 0.3f;
 constexpr float Edge = 0.1f;   // of the screen, in the world
 constexpr float Patience = 20;  // seconds that a turn may take
+constexpr float Afterglow = 3;  // seconds in which the last shot of a level is still watched
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 
 class Finger : public InputSource {
@@ -118,6 +125,14 @@ Node* FindVisible(std::string_view name) {
     return nullptr;
 }
 
+// A node of that name, or a puppet that does so.
+bool IsHappening(std::string_view name) {
+    return FindVisible(name) || std::ranges::any_of(DrawList::Get().BackToFront(), [&](Renderer* renderer) {
+               auto* puppet = dynamic_cast<SkeletonPlayer*>(renderer);
+               return puppet && puppet->Current(0) && puppet->Current(0)->Name() == name && IsVisible(puppet->GetNode());
+           });
+}
+
 class Driver : private Logic::Hands {
 public:
     explicit Driver(std::string folder) : folder_(std::move(folder)) {
@@ -137,8 +152,11 @@ public:
     }
 
 private:
-    static void Frames(float seconds) {
-        for (float left = seconds; left > FrameTime / 2; left -= FrameTime) Application::Step(FrameTime);
+    void Frames(float seconds) {
+        for (float left = seconds; left > FrameTime / 2; left -= FrameTime) {
+            Application::Step(FrameTime);
+            if (isPainting_) Window::Picture(Thumbnail);
+        }
     }
 
     // X and Y from the top left of the canvas, or the name of a node: in screen pixels from the lower left.
@@ -205,14 +223,15 @@ private:
         Slide(end - Vec2(0, TouchSlip), end, AimTime);
         Frames(hesitation_);
         finger_->Release();
-        return WaitForTurn();
+        return awaited_.empty() ? WaitForTurn() : WatchTurn();
     }
-    bool Switch() override {
-        TapNode("SwitchBtn");
-        return WaitForTurn();
-    }
+    bool Switch() override { return Use("SwitchBtn"); }
     bool ChooseItem(PanelDataType type) override {
-        TapNode(type == PanelDataType::Bomb ? "Bomb2" : type == PanelDataType::Laser ? "Laser2" : "Cancel");
+        return Use(type == PanelDataType::Bomb ? "Bomb2" : type == PanelDataType::Laser ? "Laser2" : "Cancel");
+    }
+    bool Use(const char* button) {
+        if (!FindVisible(button)) return false;  // not back yet after a bomb
+        TapNode(button);
         return WaitForTurn();
     }
     // True as soon as the player may act again, or the level is over.
@@ -226,10 +245,76 @@ private:
         }
         return true;
     }
+    // Until the board is at rest and shows what the rules have, or what is awaited happens.
+    bool WatchTurn() {
+        constexpr float Glance = 0.05f, Leaving = 0.3f;
+        const auto& play = *Data::Play::PlayDataManager::Instance();
+        for (float waited = 0; !(hasHappened_ = !awaited_.empty() && IsHappening(awaited_)); waited += Glance) {
+            bool isOver = play.IsGameEnd || play.IsMoveUseUp();
+            if (isOver && waited > Afterglow) break;
+            if (waited > Leaving && IsWaiting() && IsAtRest(waited)) break;
+            if (waited > Patience) throw std::runtime_error("the level doesn't go on");
+            Frames(Glance);
+        }
+        return true;
+    }
+    static bool IsAtRest(float waited) {
+        std::vector<std::string> faults = View::Play::CompareViewsWithRules();
+        if (!faults.empty() && waited > Patience) throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
+        return faults.empty();
+    }
+    // Not every game brings everything about, so the level may be played again in another way.
+    void Until(Words& words) {
+        constexpr int Games = 6;
+        constexpr float Opening = 9;
+        awaited_ = words.Text();
+        std::string lure = words.IsEmpty() ? "" : words.Text();
+        hasHappened_ = false;
+        for (int game = 1; !hasHappened_; ++game) {
+            if (game > Games) throw std::runtime_error("it never happens");
+            if (game > 1) {
+                Start();
+                Frames(Opening);
+            }
+            WatchTurn();
+            Logic::SimulatedPlayer player(*this, game % 2 ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Beginner, game);
+            while (!hasHappened_ && IsWaiting()) {
+                std::optional<Vec2> touch = lure.empty() ? std::nullopt : View::Play::FindAimBeside(lure);
+                touch ? void(Shoot(*touch)) : player.TakeTurn();
+            }
+        }
+        awaited_.clear();
+    }
+    void Start() {
+        if (!start_) throw std::runtime_error("the level is over");
+        for (UI::UIType dialog : {UI::UIType::LevelVictoryTest, UI::UIType::LevelOutMove}) UI::UIManager::Instance()->ClosePage(dialog);
+        start_();
+        Frames(FrameTime);
+    }
+    void Agree(Words&) { WatchTurn(); }
     void Clear(Words& words) {
         Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
         WaitForTurn();
         for (int shots = static_cast<int>(words.Number()); shots > 0 && IsWaiting(); --shots) player.TakeTurn();
+    }
+
+    // Won or lost, and on through every dialog without buying anything.
+    void PlayOn(Words& words) {
+        Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
+        for (int levels = static_cast<int>(words.Number()); levels > 0; --levels) {
+            GoOnToLevel();
+            while (IsWaiting()) player.TakeTurn();
+        }
+        GoOnToLevel();
+    }
+    void GoOnToLevel() {
+        constexpr const char* WaysOn[] = {"NextBtn", "Play", "Close"};
+        for (float waited = 0; !IsWaiting(); ++waited) {
+            if (waited > 2 * Patience) throw std::runtime_error("no level follows");
+            auto way = std::ranges::find_if(WaysOn, FindVisible);
+            if (way != std::end(WaysOn)) TapNode(*way);
+            Frames(1);
+        }
     }
 
     void Waste(Words&) {
@@ -255,6 +340,17 @@ private:
     void Shot(Words& words) {
         const ScreenProfile& screen = Screen::Profile();
         Window::SavePicture(folder_ + "/" + words.Text() + ".png", {PictureWidth, PictureWidth * screen.height / screen.width});
+    }
+
+    void Paint(Words&) { isPainting_ = true; }
+    void Loaded(Words&) {
+        if (!isPainting_) throw std::runtime_error("textures are made only when frames are painted");
+        OnSlowWork.Add([](std::string_view what) { LogError("Loaded too late: {}", what); });
+    }
+
+    void Memory(Words&) {
+        struct mallinfo2 heap = mallinfo2();
+        std::ofstream(folder_ + "/memory", std::ios::app) << heap.uordblks + heap.hblkhd << "\n";
     }
 
     void Expect(Words& words) {
@@ -293,10 +389,19 @@ private:
     void Day(Words& words) { Clock::SetNow(Clock::Now().AddDays(static_cast<int>(words.Number()))); }
 
     void Play(Words& words) {
-        int level = static_cast<int>(words.Number());
-        bool isStarted = Handler::PlayHandler::PlayLevel(level, Handler::PlayHandler::GameFrom::LevelEnter, level);
-        if (!isStarted) throw std::runtime_error("there is no such level");
-        Frames(FrameTime);
+        std::string kind = words.BeginsWithNumber() ? "main" : words.Text();
+        start_ = [kind, level = static_cast<int>(words.Number())] { StartLevel(kind, level); };
+        Start();
+    }
+    static void StartLevel(const std::string& kind, int level) {
+        using Data::Level::SpecialLevelType;
+        using Handler::PlayHandler;
+        if (kind == "bonus") return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::DailyQuest, PlayHandler::GameFrom::BonusLevel, 0);
+        if (kind == "word") return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::WordSheep, PlayHandler::GameFrom::DailyPuzzle, 0);
+        if (kind == "sign") return PlayHandler::PlaySignLevel(level, PlayHandler::GameFrom::LevelEnter);
+        if (kind != "main" || !PlayHandler::PlayLevel(level, PlayHandler::GameFrom::LevelEnter, level)) {
+            throw std::runtime_error("there is no such level");
+        }
     }
 
     void Charge(Words& words) {
@@ -315,10 +420,16 @@ private:
         {"expect", &Driver::Expect},   {"gone", &Driver::Gone},   {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
         {"day", &Driver::Day},         {"play", &Driver::Play},   {"charge", &Driver::Charge},
         {"waste", &Driver::Waste},     {"says", &Driver::Says},   {"replace", &Driver::Replace},
+        {"until", &Driver::Until},     {"agree", &Driver::Agree},
+        {"playon", &Driver::PlayOn},   {"paint", &Driver::Paint}, {"loaded", &Driver::Loaded}, {"memory", &Driver::Memory},
     };
 
     std::string folder_;
     Finger* finger_;
+    bool isPainting_ = false;
+    std::function<void()> start_;  // of the level that was asked for
+    std::string awaited_;
+    bool hasHappened_ = false;
     float hesitation_ = 0;  // seconds before a shot is let go
 };
 
@@ -359,6 +470,8 @@ int Run(const std::string& scenario, const std::string& folder, int first, int& 
             else driver.Do(step, words);
         } catch (const std::exception& error) {
             fmt::print(stderr, "{}, line {}: {}: {}\n", scenario, number, line, error.what());
+            Words name("failure");
+            driver.Do("shot", name);
             ++errors;
             break;
         }

@@ -7,21 +7,21 @@
 // name. Comparisons run both sides in turn, so that a busy machine slows both.
 namespace Bench {
 
-double TweensMs();      // a frame with 10,000 running tweens and 1,000 sleeping routines
-double PageBuildMs();   // a page of 300 nodes with 60 labels from its template
-double PacksMs();       // reading the tables and the level file
-double SaveMs();        // the game waits for the save of a player of three years
-double PostUs();        // posting a message to 20 listeners
-double TraceUs();      // a shot traced on a full board, bounces included
+double TweensMs();         // a frame with 10,000 running tweens and 1,000 sleeping routines
+double PageBuildMs();      // a page of 300 nodes with 60 labels from its template
+double PacksMs();          // reading the tables and the level file
+double SaveMs();           // the game waits for the save of a player of three years
+double PostUs();           // posting a message to 20 listeners
+double TraceUs();          // a shot traced on a full board, bounces included
 double LevelsPerSecond();  // whole main levels without a window, the player's thinking included
 double LogicStepMs();      // the longest single step of the rules in any of them
-double LogicStepMs();      // the longest frame of the rules in a level
-double SpritesRatio();  // 5,000 moving sprite nodes against the same quads written by hand
-double BusyFrameMs();     // sixty bubbles of a full board burst: the longest frame, the renderer aside
-double BusyDrawCalls();   // ... and the most draw calls
-double FirstPictureS();  // from the start of the process until its first picture lies on the disk
-double StartupCpuS();  // processor time until the first level stands, with every frame of the waits
-double ShellMemoryMb();  // the most that the running shell held, software renderer included
+double SpritesRatio();     // 5,000 moving sprite nodes against the same quads written by hand
+double BusyFrameMs();      // sixty bubbles of a full board burst: the longest frame, the renderer aside
+double BusyDrawCalls();    // ... and the most draw calls
+double FirstPictureS();    // from the start of the process until its first picture lies on the disk
+double StartupCpuS();      // processor time until the first level stands, with every frame of the waits
+double ShellMemoryMb();    // the most that the running shell held, software renderer included
+double MemoryGrowthMb();   // from the tenth level in a row to the five hundredth
 
 // The middle of many runs, in milliseconds.
 double MiddleMs(int runs, const std::function<void()>& call);

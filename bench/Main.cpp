@@ -32,6 +32,7 @@ constexpr Benchmark Benchmarks[] = {
     {"first_picture_s", "s", Bench::FirstPictureS},
     {"startup_cpu_s", "s", Bench::StartupCpuS},
     {"shell_memory_mb", "MB", Bench::ShellMemoryMb},
+    {"memory_growth_mb", "MB", Bench::MemoryGrowthMb},
 };
 
 }  // namespace

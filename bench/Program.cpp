@@ -3,9 +3,12 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <stdexcept>
+#include <vector>
 
 #include "bench/Bench.h"
 
@@ -17,6 +20,7 @@ struct Run {
     double seconds;
     double megabytes;  // the most it held
     double processorSeconds;
+    std::vector<double> heldBytes;  // at every step "memory"
 };
 
 // The real program, played by a script; see tests/drive.
@@ -24,12 +28,13 @@ Run Play(const char* steps) {
     fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "drive";
     fs::path folder = Bench::Folder() / "play";
     fs::create_directories(folder);
-    fs::path scenario = folder / "steps";
+    fs::path scenario = folder / "steps", log = folder / "log";
     std::ofstream(scenario) << steps;
 
     auto start = std::chrono::steady_clock::now();
     pid_t child = fork();
     if (child == 0) {
+        if (!std::freopen(log.c_str(), "w", stderr)) _exit(126);
         execl(program.c_str(), "drive", scenario.c_str(), folder.c_str(), nullptr);
         _exit(127);
     }
@@ -37,10 +42,12 @@ Run Play(const char* steps) {
     rusage used{};
     wait4(child, &status, 0, &used);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) throw std::runtime_error("The game did not run: see " + log.string());
+    std::ifstream memory(folder / "memory");
+    std::vector<double> held(std::istream_iterator<double>(memory), {});
     fs::remove_all(folder);
-    if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) throw std::runtime_error("The game did not run");
     auto spent = [](const timeval& time) { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
-    return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime)};
+    return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime), held};
 }
 
 }  // namespace
@@ -57,4 +64,9 @@ double Bench::StartupCpuS() {
 
 double Bench::ShellMemoryMb() {
     return Play("wait 10\nshot shell").megabytes;
+}
+
+double Bench::MemoryGrowthMb() {
+    std::vector<double> held = Play("wait 13\nplayon 10\nmemory\nplayon 490\nmemory").heldBytes;
+    return (held.at(1) - held.at(0)) / (1024 * 1024);
 }

@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "engine/base/Log.h"
+#include "engine/base/SlowWork.h"
 
 namespace Engine {
 namespace {
@@ -81,7 +82,10 @@ void Texture::Upload(int halvings) {
     }
     for (int i = 0; i < halvings_; ++i) pixels = Halve(pixels);
 
-    if (name_ == 0) glGenTextures(1, &name_);
+    if (name_ == 0) {
+        OnSlowWork(fmt::format("a texture of {} x {}", width_, height_));
+        glGenTextures(1, &name_);
+    }
     glBindTexture(GL_TEXTURE_2D, name_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     bool isColor = pixels.channels == 4;

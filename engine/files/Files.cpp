@@ -9,6 +9,8 @@
 #include <cstring>
 #include <filesystem>
 
+#include "engine/base/SlowWork.h"
+
 namespace Engine {
 namespace {
 
@@ -55,6 +57,7 @@ std::string FindPackage() {
 }  // namespace
 
 std::string Files::Read(const std::string& path) {
+    OnSlowWork(path);
     OpenFile file(path, O_RDONLY);
     struct stat status;
     if (file < 0 || fstat(file, &status) != 0) Fail("cannot read", path);

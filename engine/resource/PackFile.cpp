@@ -15,6 +15,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/SlowWork.h"
 #include "engine/resource/ByteStream.h"
 
 // The file: a head, the list of entries, their paths, then the bytes of each
@@ -42,6 +43,7 @@ std::span<const std::byte> Part(std::span<const std::byte> file, std::uint64_t o
 
 struct PackFile::Mapping {
     explicit Mapping(const std::string& file) {
+        OnSlowWork(file);
         int handle = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
         if (handle < 0) throw std::runtime_error(std::strerror(errno));
         struct stat status {};
@@ -52,6 +54,7 @@ struct PackFile::Mapping {
         ::close(handle);
         if (start == MAP_FAILED) throw std::runtime_error("it is empty or cannot be read");
         bytes = {static_cast<const std::byte*>(start), static_cast<std::size_t>(status.st_size)};
+        ::madvise(start, bytes.size(), MADV_WILLNEED);  // read in the background now, not when a frame first needs an asset
     }
     ~Mapping() { ::munmap(const_cast<std::byte*>(bytes.data()), bytes.size()); }
     Mapping(const Mapping&) = delete;
