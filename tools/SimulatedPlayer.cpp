@@ -39,14 +39,11 @@ Engine::Vec2 TouchAt(float degrees) {
 
 }  // namespace
 
-const SimulatedPlayer::Skill SimulatedPlayer::Beginner{
-    .Aims = 30, .Bounces = 0, .Slip = 2, .Mood = 0.6f, .Swaps = false, .Foresight = {.Falls = false, .Effects = false}};
-const SimulatedPlayer::Skill SimulatedPlayer::Average{
-    .Aims = 50, .Bounces = 1, .Slip = 1, .Mood = 0.3f, .Swaps = true, .Foresight = {}};
-const SimulatedPlayer::Skill SimulatedPlayer::Expert{
-    .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Swaps = true, .Foresight = {}};
-const SimulatedPlayer::Skill SimulatedPlayer::Spoiler{
-    .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Swaps = false, .Foresight = {}, .Spoils = true};
+// Even the beginner has been through the tutorials, and now and then remembers one.
+const SimulatedPlayer::Skill SimulatedPlayer::Beginner{.Aims = 30, .Bounces = 1, .Slip = 2, .Mood = 0.6f, .Attention = 0.25f};
+const SimulatedPlayer::Skill SimulatedPlayer::Average{.Aims = 50, .Bounces = 1, .Slip = 1, .Mood = 0.3f, .Attention = 0.65f};
+const SimulatedPlayer::Skill SimulatedPlayer::Expert{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Attention = 1};
+const SimulatedPlayer::Skill SimulatedPlayer::Spoiler{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Attention = 1, .Spoils = true};
 
 void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
     if (otherWorth > worth) *this = {otherAngle, otherWorth};
@@ -59,20 +56,30 @@ void SimulatedPlayer::Play() {
 void SimulatedPlayer::TakeTurn() {
     const PanelData& launcher = *PanelData::Instance();
     sight_.Look();
-    LookAround();
-    Choice choice = ChooseFor(*launcher.GetUseRarara());
-    if (skill_.Swaps) {
-        auto prefers = [&](const std::optional<Choice>& other, float patience) { return other && other->worth > choice.worth + patience; };
+    LookAround(Remembers() ? skill_.Bounces : 0);
+    BoardSight::Foresight foresight{.Falls = Remembers(), .Effects = Remembers()};
+    Choice choice = ChooseFor(*launcher.GetUseRarara(), foresight);
+    if (skill_.Spoils) return Shoot(choice.angle);
+
+    auto prefers = [&](const std::optional<Choice>& other, float patience) { return other && other->worth > choice.worth + patience; };
+    if (Remembers()) {
         if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && hands_.ChooseItem(PanelDataType::Bomb)) return Shoot(bomb->angle);
         if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && hands_.ChooseItem(PanelDataType::Laser)) return Shoot(laser->angle);
-        const ElementData* next = launcher.GetPreRarara();
-        Choice other = next ? ChooseFor(*next) : Choice{};
+    }
+    // Who finds nothing to pop thinks twice.
+    const ElementData* next = launcher.GetPreRarara();
+    if (next && (Remembers() || (choice.worth < 1 && Remembers()))) {
+        Choice other = ChooseFor(*next, foresight);
         if (prefers(other, SwapPatience) && hands_.Switch()) choice = other;
     }
     Shoot(choice.angle);
 }
 
-void SimulatedPlayer::LookAround() {
+bool SimulatedPlayer::Remembers() {
+    return static_cast<float>(random_() % 100) < skill_.Attention * 100;
+}
+
+void SimulatedPlayer::LookAround(int mostBounces) {
     aims_.clear();
     Engine::Vec3 launcher = BoardPlace::Launcher();
     float step = (HighestAim - LowestAim) / static_cast<float>(skill_.Aims);
@@ -80,7 +87,7 @@ void SimulatedPlayer::LookAround() {
     for (float angle = LowestAim + step * (Draw() + 1) / 2; angle < HighestAim; angle += step) {
         ShotTracer::Trace(launcher, launcher + TouchAt(angle), path_, true, true);
         int bounces = static_cast<int>(path_.BallPoints.size()) - 2;
-        if (!path_.Target || bounces > skill_.Bounces) {
+        if (!path_.Target || bounces > mostBounces) {
             isSame = false;
             continue;
         }
@@ -94,12 +101,12 @@ void SimulatedPlayer::LookAround() {
     }
 }
 
-SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet) {
+SimulatedPlayer::Choice SimulatedPlayer::ChooseFor(const ElementData& bullet, BoardSight::Foresight foresight) {
     Choice choice;
     for (const Aim& aim : aims_) {
         float worth = 0;
         switch (bullet.GetElementType()) {
-            case ElementType::Color: worth = sight_.Judge(aim.target, bullet.Color, skill_.Foresight); break;
+            case ElementType::Color: worth = sight_.Judge(aim.target, bullet.Color, foresight); break;
             case ElementType::BulletLaserBomb: {
                 std::vector<Hex> row;
                 for (int x = 0; x < GridData::Instance()->XSpan; ++x) row.push_back(Hex::VecToHex(x, aim.target.Z));

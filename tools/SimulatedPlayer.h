@@ -21,12 +21,11 @@ namespace Logic {
 class SimulatedPlayer {
 public:
     struct Skill {
-        int Aims;      // tried before each shot, from one side to the other
-        int Bounces;   // of a shot that they dare to take
-        float Slip;    // degrees by which they usually miss their aim
-        float Mood;    // share of their judgement that has no reason
-        bool Swaps;    // look at the next bullet, too, and use bomb and laser
-        BoardSight::Foresight Foresight;
+        int Aims;         // tried before each shot, from one side to the other
+        int Bounces;      // of a shot that they dare to take
+        float Slip;       // degrees by which they usually miss their aim
+        float Mood;       // share of their judgement that has no reason
+        float Attention;  // chance, in each turn, to think of each of: walls, falls, effects, the next bullet, bomb and laser
         bool Spoils = false;  // likes best what clears least
     };
     static const Skill Beginner, Average, Expert, Spoiler;
@@ -47,8 +46,9 @@ private:
         void Consider(float otherAngle, float otherWorth);
     };
 
-    void LookAround();
-    Choice ChooseFor(const Data::Play::Element::ElementData& bullet);
+    bool Remembers();
+    void LookAround(int mostBounces);
+    Choice ChooseFor(const Data::Play::Element::ElementData& bullet, BoardSight::Foresight foresight);
     std::optional<Choice> ChooseBomb() const;
     std::optional<Choice> ChooseLaser() const;
     void Shoot(float angle);

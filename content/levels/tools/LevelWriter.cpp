@@ -1,4 +1,4 @@
-#include "content/tools/sketch/LevelWriter.h"
+#include "content/levels/tools/LevelWriter.h"
 
 #include <fmt/core.h>
 

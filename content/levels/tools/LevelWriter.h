@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/tools/sketch/Idea.h"
+#include "content/levels/tools/Idea.h"
 
 namespace Sketch {
 

@@ -16,9 +16,9 @@
 // the shots that each game took tell who would have won with any number of moves.
 namespace LevelTrial {
 
-constexpr int Patience = 120;  // shots after which a game is given up
+constexpr int Patience = 150;  // shots after which a game is given up
 
-// Levels of one folder, by the numbers that they have there.
+// Levels of one folder, by the numbers that they have there, or the rows of the table dcstage.
 struct Kind {
     std::string_view name;
     bool (*start)(Logic::HeadlessGame& game, int number, int seed);
@@ -38,6 +38,7 @@ constexpr Kind Kinds[] = {
     {"word", StartSpecial},
     {"sign", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(SignId + number, GameType::Sign, seed); }, true},
     {"daily", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(DailyId + number, GameType::Dc, seed); }},
+    {"run", [](Logic::HeadlessGame& game, int row, int seed) { return game.StartDaily({row, row, row, row}, seed); }},
 };
 
 // One game, as far as it tells about the level.

@@ -5,10 +5,10 @@
 #include "content/compiler/Package.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/level/LevelFile.h"
+#include "content/levels/tools/LevelTrial.h"
+#include "content/levels/tools/LevelWriter.h"
+#include "content/levels/tools/Weaver.h"
 #include "content/tools/LevelChoice.h"
-#include "content/tools/LevelTrial.h"
-#include "content/tools/sketch/LevelWriter.h"
-#include "content/tools/sketch/Weaver.h"
 #include "play/model/PlayStageLoader.h"
 
 // Makes boards from the ideas in levels/ideas: several for each, of which simulated players

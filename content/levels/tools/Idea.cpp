@@ -1,4 +1,4 @@
-#include "content/tools/sketch/Idea.h"
+#include "content/levels/tools/Idea.h"
 
 #include <fmt/ranges.h>
 

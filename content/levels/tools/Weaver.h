@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "content/tools/sketch/Idea.h"
+#include "content/levels/tools/Idea.h"
 
 namespace Sketch {
 

@@ -1,4 +1,4 @@
-#include "content/tools/sketch/Weaver.h"
+#include "content/levels/tools/Weaver.h"
 
 #include <algorithm>
 #include <cstring>
