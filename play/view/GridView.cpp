@@ -1,7 +1,9 @@
 #include "play/view/GridView.h"
 
 #include "core/config/CommonTable.h"
+#include "core/resource/ResManager.h"
 #include "core/utils/TransformExtension.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "platform/device/DeviceDefine.h"
 #include "play/model/GridData.h"
@@ -20,6 +22,7 @@ using Logic::Play::PlayDefine;
 
 constexpr int TopLineCount = 14;   // made before the first level
 constexpr int TopLineMargin = 5;   // pieces on both sides of the board
+constexpr int TopLineSlices = 6;   // of the long cloud that they show
 constexpr float NormalRow = 1.5f * 0.577f;  // height of a row when bubbles have their normal size
 constexpr float LineLift = 0.7f;   // of the lowest row above the resting height
 constexpr float GridY = -1;        // of the node that scrolls, before the first scroll
@@ -97,6 +100,7 @@ void GridView::ShowTopLine() {
     for (int x = -TopLineMargin; x <= board.XSpan + TopLineMargin; ++x) {
         Engine::Node* piece = freeTopLines_.Pop();
         if (!piece) piece = &GameViewFactory::Create("TopLineView", &GetHolder(HolderId::TopLine));
+        Resource::ResManager::LoadPlaySprite(piece->Get<Engine::SpriteRenderer>(), fmt::format("TopLine{0}", (x + TopLineMargin) % TopLineSlices));
         Engine::Vec2 place = Utils::Hex::GetViewPosByVector2(x, board.MaxLine);
         piece->SetLocalPosition({place.x, place.y + PlayDefine::InnerRadius});
         Utils::TransformExtension::SetScaleXY(*piece, PlayDefine::RararaScale, PlayDefine::RararaScale);
