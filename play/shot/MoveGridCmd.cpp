@@ -1,7 +1,6 @@
 #include "play/shot/MoveGridCmd.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "play/flow/LogicManager.h"
 #include "play/model/ElementKinds.h"
@@ -102,17 +101,11 @@ float MoveGridCmd::Scroll() {
     return time;
 }
 
-// Rows that have views already keep them.
+// What has a view already keeps it: a pac-man may have walked ahead of its row.
 void MoveGridCmd::ShowRows() {
     auto& board = *GridView::Instance();
-    std::optional<int> row;
-    bool isNew = false;
     for (const auto& [live, copy] : rows_) {
-        if (row != copy->PosY) {
-            row = copy->PosY;
-            isNew = !board.GetElement(*live);
-        }
-        auto* view = isNew ? board.AddElement(*copy, false, false) : nullptr;
+        auto* view = board.GetElement(*live) ? nullptr : board.AddElement(*copy, false, false);
         if (!view) continue;
         view->SetPositionLogic(copy->PosX, copy->PosY);
         view->SetData(*live);

@@ -82,6 +82,7 @@ private:
     bool CrossRow();
     Next Enter(int column, float exit);
     void EnterEdge(int column);
+    void SetTarget(int column, Vec2 lineEnd);
     bool Passes(ElementData* element);
     bool IsCaughtAtCeiling(int column, float exit) const;
     bool Blocks(int column) const;
@@ -110,6 +111,10 @@ private:
     bool isRight_ = true, isUp_ = true;
     int row_;
     Vec2 lineEnd_;  // where the ray leaves the target
+    // A board may send the shot any way, even level and backwards. From then on heights
+    // no longer tell what came first.
+    bool hasMetBoard_ = false;
+    std::size_t pointsBeforeTarget_ = 1;
 };
 
 // False when the flight has ended.
@@ -120,7 +125,7 @@ bool Flight::CrossRow() {
     }
     float middle = Hex::GetPosY(row_);
     float bottom = middle - radius_, top = row_ == topLine_ ? middle : middle + radius_;
-    float entry = XAt(isUp_ ? std::max(bottom, from_.y) : top);
+    float entry = XAt(isUp_ ? std::max(bottom, from_.y) : hasMetBoard_ ? std::min(top, from_.y) : top);
     float exit = XAt(isUp_ ? top : bottom);
     if (!(std::abs(exit - entry) < MostColumns * ColumnWidth())) {
         Log::D::Error("异常射线,回放期间无视");
@@ -161,14 +166,14 @@ Flight::Next Flight::Enter(int column, float exit) {
         float aside = XAt(center.y) - center.x;
         float reach = radius_ * radius_ * lean_ - aside * aside;
         if (reach < 0) return Next::Column;
+        float half = std::sqrt(reach);
+        float leave = center.y + ((isUp_ ? half : -half) - aside * slope_) / lean_;
+        if (hasMetBoard_ && !IsBeyond(leave, from_.y)) return Next::Column;  // behind it
         if (!Passes(element)) {
             Land(column);
             return Next::End;
         }
-        path_.Target = Hex::VecToHex(column, row_);
-        float half = std::sqrt(reach);
-        float leave = center.y + ((isUp_ ? half : -half) - aside * slope_) / lean_;
-        lineEnd_ = {XAt(leave), leave};
+        SetTarget(column, {XAt(leave), leave});
     }
     if (isUp_ && row_ == topLine_ && IsCaughtAtCeiling(column, exit)) {
         Land(column);
@@ -179,9 +184,13 @@ Flight::Next Flight::Enter(int column, float exit) {
 
 // In the corner between a row and the wall the shot is in the row's last cell, touched or not.
 void Flight::EnterEdge(int column) {
-    if (!Passes(grid_.ElementAt(column, row_))) return;
+    if (Passes(grid_.ElementAt(column, row_))) SetTarget(column, CenterOf(column, row_));
+}
+
+void Flight::SetTarget(int column, Vec2 lineEnd) {
     path_.Target = Hex::VecToHex(column, row_);
-    lineEnd_ = CenterOf(column, row_);
+    lineEnd_ = lineEnd;
+    pointsBeforeTarget_ = path_.BallPoints.size();
 }
 
 // Whether nothing is in the way. What is flown through is noted once.
@@ -225,9 +234,13 @@ bool Flight::MeetBoard(const BoardData& board, Vec2 center) {
     float time = std::max(toEnd, toSide);
     Vec2 normal = toEnd > toSide ? along : across, hit = from_ + direction * time;
     bool isHit = time > BoardGap && Dot(hit - center, along) * ahead <= half && std::abs(Dot(hit - center, across)) <= half + BoardGap;
-    if (!isHit || hit.x < 0 || hit.x > rightWall_) return false;  // behind the wall: that comes first
+    if (!isHit || hit.x < 0 || hit.x > rightWall_ || hit.y > Hex::GetPosY(topLine_)) return false;  // wall and ceiling come first
     AddPoint(hit);
     Aim(hit, direction - normal * (2 * Dot(direction, normal)));
+    hasMetBoard_ = true;
+    // A long board is met in other rows than the one in which it was found.
+    float rows = (hit.y + (isUp_ ? -radius_ : radius_)) / Hex::GetPosY(1);
+    row_ = std::clamp(static_cast<int>(isUp_ ? std::ceil(rows) : std::floor(rows)), grid_.MinLine - 1, topLine_);
     return true;
 }
 
@@ -247,7 +260,7 @@ bool Flight::BounceOffCeiling(Vec2 point) {
         EndAtTarget();
         return false;
     }
-    lineEnd_ = point;
+    if (!hasMetBoard_) lineEnd_ = point;
     Aim(point, {slope_, -1});
     return true;
 }
@@ -255,16 +268,20 @@ bool Flight::BounceOffCeiling(Vec2 point) {
 // Something in the row ended the flight, in this column.
 void Flight::Land(int column) {
     if (const ElementData* element = grid_.ElementAt(column, row_)) path_.FinalElementPos = element->HexPos;
-    if (IsBeyond(Hex::GetPosY(row_), path_.BallPoints.back().y)) EndAtTarget();
+    if (hasMetBoard_ || IsBeyond(Hex::GetPosY(row_), path_.BallPoints.back().y)) EndAtTarget();
 }
 
 // When the last bounce came after the target, it is left out.
 void Flight::EndAtTarget() {
     if (!path_.Target) return;
-    if (!IsBeyond(lineEnd_.y, path_.LinePoints.back().y)) {
-        path_.BallPoints.pop_back();
-        path_.LinePoints.pop_back();
+    std::size_t kept = path_.LinePoints.size();
+    if (hasMetBoard_) {
+        kept = pointsBeforeTarget_;
+    } else if (!IsBeyond(lineEnd_.y, path_.LinePoints.back().y)) {
+        --kept;
     }
+    path_.BallPoints.resize(kept);
+    path_.LinePoints.resize(kept);
     path_.BallPoints.push_back(Hex::GetViewPosByHex(path_.Target->X, path_.Target->Y, path_.Target->Z));
     path_.LinePoints.push_back(lineEnd_);
 }

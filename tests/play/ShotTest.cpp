@@ -4,6 +4,7 @@
 #include "play/flow/AddCmd.h"
 #include "play/model/BoardText.h"
 #include "play/shot/EffectCmds.h"
+#include "play/shot/EliminateColorCmd.h"
 #include "play/shot/RararaFallCmd.h"
 #include "play/shot/ShootCmd.h"
 #include "tests/play/Board.h"
@@ -106,6 +107,16 @@ TEST(Shot, ItemsDestroyWhatTheyReachForAllTheirEnergy) {
         EXPECT_EQ(board.Play.MoveNum, 29);
         EXPECT_EQ(BoardFault() + TurnFault(), "");
     }
+}
+
+TEST(Shot, SeveralMatchesAtOnceChangeOnlyClones) {
+    Board board("G+Smoke R R R Ice(Y) B B B Clone");
+    auto group = [&](int x) { return Grid::ElementList{&board.At(x, 0), &board.At(x + 1, 0), &board.At(x + 2, 0)}; };
+    AddCmd<PlayCmd::EliminateManyColorCmd>(std::vector{group(1), group(5), group(5)}, std::vector<Utils::Hex>(3),
+                                           std::vector{ItemColor::Red, ItemColor::Blue, ItemColor::Blue});
+    board.Run();
+    EXPECT_TRUE(board.Shows("G+Smoke . . . Ice(Y) . . . B"));
+    EXPECT_EQ(board.Game.Score, 6 * Match);
 }
 
 TEST(Fall, PaysForWhatIsCarriedToo) {

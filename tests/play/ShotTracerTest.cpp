@@ -4,6 +4,7 @@
 #include <random>
 
 #include "core/utils/MathUtils.h"
+#include "play/effects/Targets.h"
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 
@@ -161,15 +162,61 @@ TEST(ShotTracer, FindsWhatATestOfEveryCellFinds) {
 
                 SCOPED_TRACE(std::to_string(angle * 180 / 3.14159265f) + " degrees, " + std::to_string(rows) + " rows");
                 ASSERT_EQ(At(path.Target), At(plain.Target));
-                if (!path.Target) continue;
                 ASSERT_EQ(At(path.FinalElementPos), At(plain.FinalElementPos));
                 ASSERT_EQ(path.Passed, plain.Passed);
-                ASSERT_EQ(path.BallPoints.size(), plain.BallPoints.size());
-                for (std::size_t i = 0; i < path.BallPoints.size(); ++i) {
+                // The plain way does not follow a lost shot below the board.
+                ASSERT_GE(path.BallPoints.size(), plain.BallPoints.size());
+                ASSERT_TRUE(!path.Target || path.BallPoints.size() == plain.BallPoints.size());
+                for (std::size_t i = 0; i < plain.BallPoints.size(); ++i) {
                     ASSERT_LT((path.BallPoints[i] - plain.BallPoints[i]).Length(), 0.01f);
                     ASSERT_LT((path.LinePoints[i] - plain.LinePoints[i]).Length(), 0.01f);
                 }
             }
+        }
+    }
+}
+
+float Distance(Vec2 point, Vec2 from, Vec2 to) {
+    Vec2 way = to - from, there = point - from;
+    float along = std::clamp((there.x * way.x + there.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
+    return (there - way * along).Length();
+}
+
+std::string BoardWithMirrors(std::mt19937& random, int width) {
+    constexpr const char* Mirrors[] = {"Board1:Left ", "Board1:LeftUp ", "Board1:RightUp "};
+    std::string text;
+    for (int row = 10; row >= 0; --row) {
+        for (int x = 0; x < width - row % 2; ++x) {
+            int what = random() % 100;
+            text += what < 80 ? ". " : what < 83 ? Mirrors[what % 3] : "B ";
+        }
+        text += '\n';
+    }
+    return text;
+}
+
+// Knows nothing of rows: each stretch against each bubble.
+TEST(ShotTracer, NeverGoesThroughABubbleAndFliesAllTheWayToItsCell) {
+    constexpr float Grazing = 0.3f;  // of a cell, from its middle
+    std::mt19937 random(11);
+    for (int round = 0; round < 150; ++round) {
+        Board board(BoardWithMirrors(random, 9 + round % 3 * 2));
+        auto bubbles = PlayEffect::ElementsIn(PlayEffect::RowsInReach());
+        std::erase_if(bubbles, [](const auto& element) { return element->IsBigElement(); });
+        for (float angle = 0.21f; angle < 2.93f; angle += 0.03f) {
+            SCOPED_TRACE("board " + std::to_string(round) + ", angle " + std::to_string(angle));
+            ShotPath path = Shoot({std::cos(angle), std::sin(angle)});
+            for (const auto& bubble : bubbles) {
+                Vec2 center = Hex::GetViewPosByVector2(bubble->PosX, bubble->PosY);
+                for (std::size_t i = 1; i < path.LinePoints.size(); ++i) {
+                    ASSERT_GT(Distance(center, path.LinePoints[i - 1].XY(), path.LinePoints[i].XY()), Grazing * PlayDefine::RararaScale);
+                }
+            }
+            if (!path.Target) continue;
+            Hex cell = *path.Target;
+            ASSERT_FALSE(board.Grid.ElementAt(cell));
+            ASSERT_TRUE(cell.Z == board.Grid.MaxLine || !PlayEffect::ElementsAt(cell.GetNeighbor()).empty());
+            ASSERT_EQ(path.BallPoints.back().XY(), Hex::GetViewPosByHex(cell.X, cell.Y, cell.Z));
         }
     }
 }
