@@ -19,16 +19,6 @@ constexpr float ShortestWait = 0.3f;
 // The way of an event piece: it jumps up from the board, waits, and flies to its counter.
 constexpr float JumpTime = 0.75f, StayTime = 0.9f, FlyTime = 0.5f;
 
-// Of a big pot only the middle flies off.
-void ShowPiecesGoing(ElementData& big, float delay) {
-    auto* pot = dynamic_cast<const Data::Play::Element::BigPotData*>(&big);
-    for (const ElementRef& piece : ShownPieces(big)) {
-        if (piece == &big) continue;
-        bool isSeen = !pot || piece->HexPos == pot->Center;
-        PlayViewManager::Instance()->DealEliminateResult(*piece, isSeen ? EliminateResult::Eliminate : EliminateResult::RemoveView, delay);
-    }
-}
-
 // The big coin's wave has reached it: no owl flies on from here.
 void SweepAway(ElementData& element) {
     auto* coin = dynamic_cast<const Data::Play::Element::CoinData*>(&element);
@@ -55,7 +45,6 @@ float SevenCellCoinEffect::ExecuteView(float delay) {
         int distance = element->HexPos.DistanceTo(big.HexPos);
         float start = delay + BigBoomPause + distance / (BigBoomCellsPerSecond * PlayViewDefine::ViewSpeed);
         auto then = [element] { SweepAway(*element); };
-        if (element->IsBigElement()) ShowPiecesGoing(*element, start);
         end = std::max(end, ShowResult(*element, result, start, AddScoreReason::Destroy, ItemColor::None, -1, then));
     }
     return end > 0 ? end : ShortestWait;

@@ -262,6 +262,16 @@ void FreeDevil(const ElementData& element, Vec3 place, float delay) {
     PfxManager::Instance()->ShowEffect(info);
 }
 
+// An element of several cells is shown by its pieces. Of a big pot only the middle flies off.
+void RemovePieces(const ElementData& big, float delay) {
+    auto* pot = dynamic_cast<const Data::Play::Element::BigPotData*>(&big);
+    for (const auto& [key, piece] : big.Follow) {
+        if (piece == &big || !GridView::Instance()->GetElement(*piece)) continue;
+        bool isSeen = !pot || piece->HexPos == pot->Center;
+        PlayViewManager::Instance()->DealEliminateResult(*piece, isSeen ? EliminateResult::Eliminate : EliminateResult::RemoveView, delay);
+    }
+}
+
 bool IsShown(EliminateResult result) {
     switch (result) {
         case EliminateResult::None:
@@ -399,6 +409,7 @@ void PlayViewManager::DealRemoval(ElementData& removed, EliminateResult result, 
     ElementRef element(&removed);  // it may go back to its pool on the way
     Letters letters = TakeLetters(*element);
     Vec3 place = GridView::Instance()->GetWorldPos(*element);
+    RemovePieces(*element, delay);
     if (view) {
         float smokeTime = smokeDelay > 0 ? smokeDelay : delay * 0.25f;
         letters.ShowAfter(smokeTime > 0 ? smokeTime : 0.1f, place);

@@ -1,6 +1,4 @@
-#include <gtest/gtest.h>
-
-#include <set>
+#include <gmock/gmock.h>
 
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -9,9 +7,10 @@
 #include "play/model/PlayCmdFactory.h"
 #include "play/model/PlayDataManager.h"
 #include "play/shot/EffectCmds.h"
-#include "play/view/ElementView.h"
 #include "tests/engine/EngineTest.h"
 #include "tools/ShownBoard.h"
+#include "tools/ViewCheck.h"
+#include "ui/effects/PfxManager.h"
 
 namespace {
 
@@ -21,7 +20,6 @@ using Logic::Play::PlayManager;
 using Logic::Play::PlayCmd::BuffEffectCmd;
 using Logic::Play::PlayCmd::PlayCmdFactory;
 using Logic::Play::PlayCmd::RararaEffectCmd;
-using View::Play::ElementView;
 
 class EffectViewTest : public EngineTest, public testing::WithParamInterface<const char*> {
 protected:
@@ -56,7 +54,6 @@ protected:
     }
 };
 
-// Rules run ahead and pictures follow with all sorts of delays. In the end both must agree.
 TEST_P(EffectViewTest, EndsWithTheBoardThatTheRulesLeft) {
     std::string special = GetParam();
     ShownBoard board("R R G G Y Y B B R R G\n G G Y Y B+Cover B R R G G\nR Y Y G+Smoke " + special +
@@ -68,21 +65,7 @@ TEST_P(EffectViewTest, EndsWithTheBoardThatTheRulesLeft) {
     Play(board, *element);
     EXPECT_TRUE(element->IsDead);
     EXPECT_FALSE(board.View.GetElement(*element));
-
-    std::set<const Engine::Node*> expected;
-    for (const auto& [z, row] : GridData::Instance()->GridElems()) {
-        for (const auto& [key, left] : row) {
-            const ElementView* view = board.View.GetElement(*left);
-            ASSERT_TRUE(view) << "nothing shows column " << left->PosX << " of row " << z;
-            expected.insert(&view->GetNode());
-            EXPECT_TRUE(view->GetNode().IsActive());
-            Engine::Vec2 place = Utils::Hex::GetViewPosByVector2(left->PosX, left->PosY);
-            EXPECT_LT((view->GetNode().LocalPosition().XY() - place).Length(), 0.2f);
-        }
-    }
-    for (const Engine::Node* view : board.View.GetHolder(View::Play::HolderId::Element).Children()) {
-        EXPECT_TRUE(!view->IsActive() || expected.count(view)) << view->Name() << " is still there";
-    }
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Kinds, EffectViewTest,
@@ -90,5 +73,46 @@ INSTANTIATE_TEST_SUITE_P(Kinds, EffectViewTest,
                                          "RainBow:R", "SameBomb", "ChainBomb", "ElfBomb", "Coin:5", "Puzzle:Jigsaw", "Pot:0", "SmokeBar",
                                          "PacMan", "Frog", "ScholarSheep", "Rabbit", "Peacock", "R+RandomPaint", "R+Elf", "R+ElfBomb",
                                          "BulletBlackHoleBomb", "BulletLaserBomb", "BulletRainbowBomb", "BulletChainBomb"));
+
+TEST_F(EffectViewTest, AnEventPieceDoesNotStayInTheAir) {
+    ShownBoard board("R Puzzle:Jigsaw G");
+    UI::UIManager::Instance()->AddTransform("JigsawPos", *Engine::Node::Create("JigsawPos"));
+    Play(board, board.At(1, 0));
+    for (const Engine::Node* effect : View::Effect::Pfx::PfxManager::Instance()->PlayParent()->Children()) {
+        EXPECT_FALSE(effect->IsActive()) << effect->Name();
+    }
+}
+
+TEST_F(EffectViewTest, ABigPotThatIsSwallowedGoesWithAllItsPieces) {
+    ShownBoard board("R BigPot BigPot R G\n BigPot BigPot BigPot BulletBlackHoleBomb\nR BigPot BigPot R G");
+    Play(board, board.At(3, 1));
+    EXPECT_FALSE(GridData::Instance()->ElementAt(1, 1));
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
+}
+
+TEST_F(EffectViewTest, TheBigCoinLeavesNeitherPotNorOwl) {
+    ShownBoard board(R"(
+        . BigPot BigPot . SevenCellCoin SevenCellCoin R+RandomPaint
+         BigPot BigPot BigPot SevenCellCoin SevenCellCoin SevenCellCoin
+        . BigPot BigPot . SevenCellCoin SevenCellCoin .)");
+    Play(board, board.At(4, 1));
+    EXPECT_FALSE(GridData::Instance()->ElementAt(1, 1));
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
+}
+
+TEST_F(EffectViewTest, ADevilFromAboveTheScreenComesIntoSight) {
+    ShownBoard board("G G B+Devil\n R .");
+    ::Pool::Ref<ElementData> bubble = &board.At(2, 2);
+    board.View.RemoveElementView(*bubble);
+    GridData::Instance()->RemoveElement(*bubble);
+    GridData::Instance()->FallEffectElements.push_back(bubble);
+    PlayManager::Instance()->AddCmd(PlayCmdFactory::PopCmd<Logic::Play::PlayCmd::FallEffectCmd>());
+    for (int frame = 0; frame < 2 * 60; ++frame) {
+        PlayManager::Instance()->UpdateCmd();
+        Frames(1, 1.0f / 60);
+    }
+    EXPECT_FALSE(bubble->IsDead);
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
+}
 
 }  // namespace
