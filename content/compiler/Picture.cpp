@@ -137,7 +137,7 @@ Frame ReadFrame(const Drawing& drawing) {
         info.pivot = {-box[0] / box[2], 1 + box[1] / box[3]};  // the drawing's 0 0
     }
     frame.pixelsPerUnit = root.attribute("data-scale").as_float(1);
-    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 1)) throw Problem(drawing.file, 0, "data-scale lies between 0 and 1");
+    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 2)) throw Problem(drawing.file, 0, "data-scale lies between 0 and 2");
     return frame;
 }
 

@@ -34,9 +34,9 @@ Stops CutAxis(const Axis& axis, float start, float length, float unit, float sho
         farLength *= length / borders;
     }
     auto placeOf = [&](float inSprite) {
-        if (inSprite < axis.nearBorder) return start + inSprite / axis.nearBorder * nearLength;
+        if (axis.nearBorder > 0 && inSprite < axis.nearBorder) return start + inSprite / axis.nearBorder * nearLength;
         float fromEnd = axis.size - inSprite;
-        if (fromEnd < axis.farBorder) return start + length - fromEnd / axis.farBorder * farLength;
+        if (axis.farBorder > 0 && fromEnd < axis.farBorder) return start + length - fromEnd / axis.farBorder * farLength;
         float middle = axis.size - axis.nearBorder - axis.farBorder;
         float part = middle > 0 ? (inSprite - axis.nearBorder) / middle : 0;
         return start + nearLength + part * (length - nearLength - farLength);
