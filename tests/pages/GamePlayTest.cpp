@@ -4,6 +4,7 @@
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/store/StoreRoot.h"
+#include "engine/ui/Canvas.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/BoardText.h"
 #include "play/model/GameDataManager.h"
@@ -52,7 +53,11 @@ protected:
         common.ScoreMatch = 10;
         common.BulletsUnlock = {1, 1, 1, 30};
         ::Config::ConfCommon::Data.Set(0, common);
-        ::Config::ConfStage::Data.Set(1, {.ID = 1, .StageID = 1, .ScoreLv = 2000, .ScoreStar = {500, 1000, 2000}});
+        ::Config::ConfStage stage;
+        stage.ID = stage.StageID = 1;
+        stage.ScoreLv = 2000;
+        stage.ScoreStar = {500, 1000, 2000};
+        ::Config::ConfStage::Data.Set(1, stage);
         game_.emplace();
         Store::StoreRoot::Inst->Unlock.BombUnlockState = Store::StoreRoot::Inst->Unlock.BulletFuncUnlockState = Unlock::Unlock;
 
@@ -167,6 +172,45 @@ TEST_F(GamePlayTest, AShotGoesWhereTheFingerLeaves) {
         EXPECT_NEAR(turn.TSY - ui->UseGo->Position().y, 4, 0.02f);
         Frames(200);
     }
+}
+
+TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
+    Start();
+    Logic::LogicManager::Instance()->SetCanShoot(false);
+    Press(FromLauncher({100, 400}));
+    Frames(10);
+    EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 0);
+
+    Logic::LogicManager::Instance()->SetCanShoot(true);
+    Messager::Dispatch(MessageCmd::NoneStateEnter);
+    Frames(10);
+    EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
+}
+
+TEST_F(GamePlayTest, AnAimThatWasKeptLeavesTheSettingsBright) {
+    Start();
+    Press(FromLauncher({100, 400}));
+    Messager::Dispatch(MessageCmd::PanelViewOnSwitch);
+    Release();  // while the bullets hop
+    Frames(30);
+    ASSERT_LT(ui->TopUICanvasGroup->Alpha(), 0.5f);
+
+    Press(ui->BtnSettingGo->Position().XY() * 100);
+    Release();
+    Frames(40);
+    EXPECT_TRUE(ui->SettingGo->IsActive());
+    EXPECT_EQ(ui->TopUICanvasGroup->Alpha(), 1);
+}
+
+TEST_F(GamePlayTest, ASwapThatIsCutShortDoesNotJamTheLauncher) {
+    Start("RY");
+    Messager::Dispatch(MessageCmd::PanelViewOnSwitch);
+    Messager::Dispatch(MessageCmd::PanelViewOnGenerate, 1, ElementList());
+    Frames(30);
+    Press(FromLauncher({0, 400}));
+    Release();
+    Frames(1);
+    EXPECT_EQ(PlayDataManager::Instance()->MoveNum, 19);
 }
 
 TEST_F(GamePlayTest, ALongPressOnTheLauncherIsNoSwap) {

@@ -43,6 +43,7 @@ public:
     Engine::UiRect* Root() const;  // of that canvas; pages slide in over its height
     Engine::EventSystem* EventSystem() const { return events_.Get(); }
 
+    bool HasPage(UIType uiType) const { return infos_.contains(uiType); }  // the game has such a page at all
     // True when it was opened, or queued.
     bool OpenPage(UIType uiType, PageArgs args = {}) { return OpenPage(uiType, UIPolicy::Default, std::move(args)); }
     bool OpenPage(UIType uiType, UIPolicy policy, PageArgs args);

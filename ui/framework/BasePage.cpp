@@ -14,7 +14,7 @@ using Engine::Guarded;
 namespace UI::Core {
 namespace {
 
-constexpr float Dimmed = 200 / 255.0f;  // how black it gets behind a page
+constexpr float Dimmed = 200 / 255.0f;  // how dark it gets behind a page
 
 }  // namespace
 
@@ -132,7 +132,8 @@ void BasePage::PlayOutAnimation(Action callback) {
 
 void BasePage::FadeInBlack() {
     if (!BaseUI->BlackImage) return;
-    BaseUI->BlackImage->SetColor({0, 0, 0, 0});
+    Engine::Color tint = BaseUI->BlackImage->GetColor();  // as the template has it
+    BaseUI->BlackImage->SetColor({tint.r, tint.g, tint.b, 0});
     Animate(FadeTo(*BaseUI->BlackImage, Dimmed, InDuration));
 }
 

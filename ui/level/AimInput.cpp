@@ -155,7 +155,17 @@ void AimInput::Resume() {
         EndDragTime();
         LogicManager::Instance()->OnShootFail();
     }
+    if (Engine::Input::GetPointer().held) oldPointer_ = Nowhere;  // a finger that waits without moving gets its line too
     Aim(false);
+}
+
+void AimInput::Drop() {
+    choosing_ = false;
+    oldPointer_ = Nowhere;
+    EndDragTime();
+    HideArrow();
+    FadeTop(1);
+    LogicManager::Instance()->HideLine();
 }
 
 void AimInput::EndDragTime() {

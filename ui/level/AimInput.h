@@ -30,9 +30,9 @@ public:
     AimInput(GamePlayUI& ui, const LauncherRing& ring);
     void Listen(Core::PageEvents& events);
 
-    void Reset() { isShowLine_ = false; }             // a game starts
-    void LetShoot(bool canShoot) { canShoot_ = canShoot; }  // the launcher stands in its place
-    void Resume();                                    // play is at rest
+    void LetShoot() { canShoot_ = true; }  // the launcher stands in its place
+    void Resume();                         // play is at rest
+    void Drop();                           // an aim that was kept for later is forgotten
     void HideArrow();
 
 private:

@@ -19,6 +19,7 @@
 #include "ui/bindings/GetPropsByCoinUI.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
+#include "ui/level/Notch.h"
 
 using Data::Booster::BoosterCurrencyType;
 using Data::Booster::BoosterDataDefine;
@@ -69,7 +70,7 @@ void GetPropsByCoinPage::AddEvent() {
 }
 
 void GetPropsByCoinPage::OnAdBtnClick() {
-    if (!PlayCoins::CanPay(price_)) return OpenShop();
+    if (!PlayCoins::CanPay(price_)) return OnTooFewCoins();
     const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, boosterType_, &BoosterDataDefine::Items::booster);
     auto count = [items] { return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(items->counted); };
     int before = items != std::end(BoosterDataDefine::BoosterItems) ? count() : 0;
@@ -109,7 +110,7 @@ void Report(BtnClick::TimingEnum what) {
 void GetBulletByWatchAdPage::Init() {
     ui_ = Get<GetBulletByWatchAdUI>();
     HasCoins(ui_->CoinItemCoinItem, ui_->CoinItemBtn, Logic::FlyPfx::FlyPage::GetPropsByWatchAd);
-    StandBelowNotch(*ui_->TopUITrans);
+    Level::StandBelowNotch(*ui_->TopUITrans);
 }
 
 void GetBulletByWatchAdPage::Prepare(const PageArgs& args) {
@@ -140,7 +141,7 @@ GetBulletByWatchAdPage::ShopSource GetBulletByWatchAdPage::Source() const {
 }
 
 void GetBulletByWatchAdPage::OnAdBtnClick() {
-    if (bulletPrice_ < 1 || !PlayCoins::CanPay(bulletPrice_)) return OpenShop();
+    if (bulletPrice_ < 1 || !PlayCoins::CanPay(bulletPrice_)) return OnTooFewCoins();
     Report(BtnClick::TimingEnum::TimingBuy);
     Logic::LogicManager::Instance()->OnClickAddBullet(curBulletType_, bulletPrice_, ui_->MovesIconTrans->GetNode().Position(), flyEnd_);
     UIManager::Instance()->ClosePage(UIType);

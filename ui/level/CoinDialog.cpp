@@ -1,9 +1,6 @@
 #include "ui/level/CoinDialog.h"
 
 #include "core/sound/SoundManager.h"
-#include "engine/app/Screen.h"
-#include "engine/ui/UiRect.h"
-#include "platform/device/DeviceDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
@@ -17,17 +14,16 @@ using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
 
 namespace UI::Level {
+namespace {
+
+constexpr int TooFewCoinsText = 2150, ShopClosedText = 2151;
+
+}  // namespace
 
 void CoinDialog::HasCoins(Coin::CoinItem* coins, Engine::Button* toShop, Logic::FlyPfx::FlyPage page) {
     coins_ = coins;
     toShop_ = toShop;
     flyPage_ = page;
-}
-
-void CoinDialog::StandBelowNotch(Engine::UiRect& topBar) {
-    float unit = UIManager::Instance()->Root()->Height() / static_cast<float>(Engine::Screen::Profile().height);
-    float notch = static_cast<float>(Platform::Device::DeviceDefine::GetNotchHeight()) * unit;
-    topBar.SetAnchoredPosition(topBar.AnchoredPosition() - Engine::Vec2{0, notch});
 }
 
 void CoinDialog::Prepare(const PageArgs& args) {
@@ -37,7 +33,7 @@ void CoinDialog::Prepare(const PageArgs& args) {
 }
 
 void CoinDialog::AddEvent() {
-    events_.Click(toShop_, [this] { OpenShop(); });
+    events_.Click(toShop_, [this] { OpenShop(ShopClosedText); });
     events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int num, int gain, float time, float delay) {
         coins_->RefreshCoinNumByTavrel(num, num + gain, delay, time);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
@@ -55,7 +51,10 @@ void CoinDialog::Clear() {
     coins_->ResetCoinScale();
 }
 
-void CoinDialog::OpenShop() {
+void CoinDialog::OnTooFewCoins() { OpenShop(TooFewCoinsText); }
+
+void CoinDialog::OpenShop(int textWithoutShop) {
+    if (!UIManager::Instance()->HasPage(UIType::NewShopMain)) return FlyPfxManager::Instance()->ShowToastPfxInfo(textWithoutShop);
     ShopSource source = Source();
     Handler::ShopHandler::OpenShop(source.order, source.item, [this] { ShowLevel(false); }, [this] { ShowLevel(true); },
                                    Shop::ShopFrom::Buy, true);

@@ -19,7 +19,7 @@ namespace Level {
 
 // Base of the dialogs of a level in which something is paid with coins. The player's
 // coins stand above: bought ones fly there, and a tap on them leads to the shop, which
-// takes the place of the whole level until it closes.
+// takes the place of the whole level until it closes. Without a shop a toast answers.
 class CoinDialog : public GamePage {
 protected:
     using DlgShow = Platform::Analyze::DlgShow;
@@ -35,7 +35,6 @@ protected:
 
     // Once, in Init.
     void HasCoins(Coin::CoinItem* coins, Engine::Button* toShop, Logic::FlyPfx::FlyPage page);
-    static void StandBelowNotch(Engine::UiRect& topBar);
 
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
@@ -43,11 +42,12 @@ protected:
     void Clear() override;
 
     virtual ShopSource Source() const = 0;
-    void OpenShop();
+    void OnTooFewCoins();
 
     Core::PageEvents events_;
 
 private:
+    void OpenShop(int textWithoutShop);
     void ShowLevel(bool isShown);
 
     Coin::CoinItem* coins_ = nullptr;

@@ -1,10 +1,8 @@
 #include "ui/level/GamePlayPage.h"
 
 #include "core/utils/TransformExtension.h"
-#include "engine/app/Screen.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/UiRect.h"
-#include "platform/device/DeviceDefine.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
@@ -22,6 +20,7 @@
 #include "ui/level/GamePlayDefine.h"
 #include "ui/level/ItemSlots.h"
 #include "ui/level/LauncherRing.h"
+#include "ui/level/Notch.h"
 #include "ui/level/ScoreBar.h"
 #include "ui/level/SettingPanel.h"
 #include "ui/level/TopBar.h"
@@ -60,17 +59,10 @@ void GamePlayPage::Init() {
     bullets_ = std::make_unique<BulletBar>(*ui_);
     score_ = std::make_unique<ScoreBar>(*ui_);
     top_ = std::make_unique<TopBar>(*ui_, *score_);
-    settings_ = std::make_unique<SettingPanel>(*ui_, *score_);
+    settings_ = std::make_unique<SettingPanel>(*ui_, *aim_, *score_);
     ui_->MovesTextText->Lang(MovesText);
-    FitScreen();
+    Level::StandBelowNotch(*ui_->TopUITrans, NotchGap);
     OnReload();
-}
-
-void GamePlayPage::FitScreen() {
-    int notch = Platform::Device::DeviceDefine::GetNotchHeight();
-    if (notch <= 0) return;
-    float unit = manager_->Root()->Height() / static_cast<float>(Engine::Screen::Profile().height);
-    TransformExtension::SetPositionY(*ui_->TopUIGo, -(static_cast<float>(notch) * unit + NotchGap), true, true);
 }
 
 void GamePlayPage::Prepare(const PageArgs& args) {
@@ -131,9 +123,7 @@ void GamePlayPage::OnUpdate() { score_->Step(); }
 
 void GamePlayPage::OnShow() {
     bullets_->SetIsShowing(true);
-    items_->SetGameFinish(false);
-    items_->HideTips();
-    items_->TakeCharges();
+    items_->Start();
     score_->TakeScore();
     score_->PlaceStars();
     settings_->Refresh();
@@ -143,14 +133,14 @@ void GamePlayPage::OnShow() {
     OnSwitchItem(PanelData::Instance()->Type);
     bullets_->Start(Data::Level::LevelDataManager::Instance()->GetIndexLevel());
     ui_->BottomUIForBannerGo->SetActive(false);
-    aim_->Reset();
+    aim_->Drop();
     top_->Start();
 }
 
 void GamePlayPage::OnGameStart() {
     ring_->Reset();
     SlideIn(*ui_->RoundGo, LauncherTime, [this] {
-        aim_->LetShoot(true);
+        aim_->LetShoot();
         ui_->ItemForBannerGo->SetActive(true);
         HideNodes({ui_->CancelGo, ui_->LaserPanelGo, ui_->BombPanelGo});
         Handler::TimeHandler::DoStartWaitTimer();
@@ -175,7 +165,7 @@ void GamePlayPage::OnReload() {
 }
 
 void GamePlayPage::OnEnd(bool isWon) {
-    items_->SetGameFinish(true);
+    items_->Finish();
     if (!isWon) {
         ui_->MoveNumAnim->Play(NoMovesClip);
         return;

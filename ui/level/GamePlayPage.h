@@ -44,7 +44,6 @@ protected:
 private:
     using PanelDataType = Data::Play::Panel::PanelDataType;
 
-    void FitScreen();
     void AddPlaces();
 
     // --- a game: it is built, the launcher comes in, it ends

@@ -80,9 +80,13 @@ void ItemSlots::Listen(Core::PageEvents& events) {
 
 // --- The charge
 
-void ItemSlots::TakeCharges() {
-    Take(laser_);
-    Take(bomb_);
+void ItemSlots::Start() {
+    isGameFinish_ = false;
+    HideTips();
+    for (Slot* slot : {&laser_, &bomb_}) {
+        Take(*slot);
+        slot->light->SetActive(false);
+    }
 }
 
 void ItemSlots::Take(Slot& slot) {

@@ -31,10 +31,10 @@ public:
     explicit ItemSlots(GamePlayUI& ui);
     void Listen(Core::PageEvents& events);
 
-    void TakeCharges();  // as the game has them
-    void CheckReady();   // what is not full any more does not shine
+    void Start();       // a game starts
+    void CheckReady();  // what is not full any more does not shine
     void HideReady();
-    void SetGameFinish(bool isFinish) { isGameFinish_ = isFinish; }  // nothing gets ready then
+    void Finish() { isGameFinish_ = true; }  // nothing gets ready any more
     void HideTips();
 
 private:

@@ -1,5 +1,6 @@
 #include "ui/level/LauncherRing.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -69,7 +70,6 @@ void LauncherRing::Listen(Core::PageEvents& events) {
 }
 
 void LauncherRing::Reset() {
-    EndTurn();
     for (int slot = 0; slot < SlotCount; ++slot) {
         slots_[slot].size.Kill();
         slots_[slot].picture->GetNode().SetLocalScale(1);
@@ -106,7 +106,7 @@ void LauncherRing::OnPreToUse(bool isShortOfColors, int before, ElementList bull
     } else if (isShortOfColors) {
         Turn(bullets, before, shortTime);
     } else {
-        int count = before - 1;
+        int count = std::min(before - 1, static_cast<int>(bullets.size()));
         ShowOnly(count);
         for (int slot = 0; slot < count; ++slot) {
             Show(slots_[slot], bullets[slot]);
@@ -210,14 +210,13 @@ void LauncherRing::Come(int slot, int count, int fromSlot, int fromCount, float 
 
 // All move up by one place.
 void LauncherRing::Turn(const ElementList& bullets, int count, float seconds) {
-    isTurning_ = true;
     int shown = static_cast<int>(bullets.size());
     ShowOnly(shown);
     for (int slot = 0; slot < shown; ++slot) {
         Show(slots_[slot], bullets[slot]);
         Come(slot, count, slot + 1, count, seconds);
     }
-    slots_[First].move.OnComplete([this] { EndTurn(); });
+    turn_ = slots_[First].move;
 }
 
 void LauncherRing::PopIn(Slot& slot, int count, float seconds) {
@@ -229,7 +228,6 @@ void LauncherRing::PopIn(Slot& slot, int count, float seconds) {
 
 // Two bullets change places: one jumps over, the other passes below.
 void LauncherRing::Hop() {
-    isTurning_ = true;
     constexpr float Time = GamePlayDefine::PreToUseTime, Step = Time / 3;
     ShowBullets();
     ShowOnly(2);
@@ -253,7 +251,7 @@ void LauncherRing::Hop() {
         .Join(MoveYTo(next, top.y - 2 * width, Step).SetEase(Ease::OutQuart))
         .Append(MoveXTo(next, side.x, Step).SetEase(Ease::Linear))
         .Join(MoveYTo(next, side.y, Step).SetEase(Ease::InQuad));
-    slots_[Next].move = below.AsTween().OnComplete([this] { EndTurn(); });
+    turn_ = slots_[Next].move = below.AsTween();
 }
 
 }  // namespace UI::GamePlay

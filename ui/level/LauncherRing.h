@@ -35,7 +35,7 @@ public:
     void Reset();        // a game starts
     void ShowBullets();  // the current and the next one as they are now
     void HideBullets();
-    bool IsTurning() const { return isTurning_; }  // no bullet can be shot or swapped now
+    bool IsTurning() const { return turn_.IsPlaying(); }  // no bullet can be shot or swapped now
 
 private:
     static constexpr int SlotCount = 6;
@@ -59,14 +59,13 @@ private:
     void Turn(const ElementList& bullets, int count, float seconds);
     void PopIn(Slot& slot, int count, float seconds);
     void Hop();
-    void EndTurn() { isTurning_ = false; }
     Engine::Vec2 PlaceOf(float angle) const;
     Engine::Node* TakeSpecial(ElementType kind);
 
     GamePlayUI& ui_;
     std::array<Slot, SlotCount> slots_;
     float radius_;
-    bool isTurning_ = false;
+    Engine::Tween turn_;  // the last move of a swap or a turn of the whole ring
     ::Pool::NodePool<ElementType> specials_;
 };
 

@@ -17,6 +17,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/level/DifficultyColors.h"
+#include "ui/level/Notch.h"
 
 using Data::Level::LevelDataManager;
 using Data::Level::LevelMode;
@@ -119,7 +120,7 @@ LevelOutMovePage::ShopSource LevelOutMovePage::Source() const {
 
 void LevelOutMovePage::OnClickAddMove() {
     if (!IsForCoins()) return OnClickWatchAd();
-    if (Data::Currency::CurrencyDataManager::Instance()->CoinNum() < Price()) return OpenShop();
+    if (Data::Currency::CurrencyDataManager::Instance()->CoinNum() < Price()) return OnTooFewCoins();
     Report(BtnClick::TimingEnum::TimingBuy);
     LogicManager::Instance()->OnClickAddMoveByCoin();
 }

@@ -111,7 +111,7 @@ void LevelVictoryTestPage::OnUpdate() { ScoreAddByStep(); }
 // --- looks
 
 void LevelVictoryTestPage::ShowSales() {
-    constexpr Engine::Vec2 Alone{0, 30}, AboveSales{0, 190};
+    constexpr Engine::Vec2 Alone{0, -60}, AboveSales{0, 110};
     ui_->PanelGroupTrans->SetAnchoredPosition(sales_.Show() ? AboveSales : Alone);
 }
 

@@ -43,7 +43,7 @@ namespace {
 
 constexpr auto& Translate = Locale::LocaleManager::Translate;
 
-constexpr Engine::Vec2 Alone{0, 30}, AboveSales{0, 230};
+constexpr Engine::Vec2 Alone{0, 0}, AboveSales{0, 160};
 constexpr float UntilCloud = 0.5f, CloudLeaveTime = 5 / 3.0f;  // seconds
 
 // The page is gone, then the board.

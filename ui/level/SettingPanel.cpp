@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/delay/DelayViewManager.h"
+#include "core/message/Messager.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Toggle.h"
@@ -12,7 +12,6 @@
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
-#include "play/view/GridView.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/SettingsHandler.h"
 #include "progress/settings/SettingsDataManager.h"
@@ -20,6 +19,7 @@
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/UIManager.h"
+#include "ui/level/AimInput.h"
 #include "ui/level/ScoreBar.h"
 
 using Data::Settings::SettingsDataManager;
@@ -27,6 +27,7 @@ using Handler::SettingsHandler;
 using Logic::GameRecord;
 using Logic::LogicManager;
 using Logic::TurnType;
+using Logic::Play::ResultPage;
 using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
 using Platform::Analyze::DlgShow;
@@ -37,8 +38,6 @@ namespace {
 
 constexpr const char* OpenClip = "GamePlaySettingOpen";
 constexpr const char* CloseClip = "GamePlaySettingClose";
-constexpr float CloudTime = 0.6666667f;  // until the cloud covers the screen
-constexpr float ScrollTime = 1.1f;
 
 void Report(BtnClick::TimingEnum what) {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameSettingBtn, BtnClick::SourceEnum::SourceGameScr, what);
@@ -46,11 +45,12 @@ void Report(BtnClick::TimingEnum what) {
 
 }  // namespace
 
-SettingPanel::SettingPanel(GamePlayUI& ui, ScoreBar& score) : ui_(ui), score_(score) {
+SettingPanel::SettingPanel(GamePlayUI& ui, AimInput& aim, ScoreBar& score) : ui_(ui), aim_(aim), score_(score) {
     auto& settings = *SettingsDataManager::Instance();
     ui.BtnSfxToggle->SetOnSilently(settings.IsAudio());
     ui.BtnVibToggle->SetOnSilently(settings.IsVibrate());
     ui.BtnMusicToggle->SetOnSilently(settings.IsMusic());
+    ui.BtnHintsGo->SetActive(UIManager::Instance()->HasPage(UIType::RararaHints));
     ui.SettingGo->SetActive(false);
 }
 
@@ -92,6 +92,7 @@ void SettingPanel::Open() {
     auto* guide = Logic::Guide::GuideManager::Instance();
     if (guide && !guide->CanButton()) return;
     hasReplay_ = false;
+    aim_.Drop();  // it would keep the panel faint, with all of the top
     ui_.SettingGo->SetActive(true);
     PlayLocked(OpenClip, true);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameGameSettingDlg, DlgShow::SourceEnum::SourceGameSettingDlg,
@@ -118,20 +119,19 @@ void SettingPanel::PlayLocked(const char* clip, bool isShownAfter) {
 
 void SettingPanel::Replay() {
     if (std::exchange(hasReplay_, true)) return;
-    View::Play::GridView::Instance()->MoveGrid(static_cast<float>(Data::Play::Grid::GridData::Instance()->CurMinLine + 1), ScrollTime);
-    UIManager::Instance()->OpenPage(UIType::LoadingCloud, {Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
+    ResultPage::LeaveBoard(Data::Play::Grid::GridData::Instance()->CurMinLine + 1, Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(),
+                           [this] { ResultPage::OpenAfterAd([this] { Restart(); }, "game_retry"); });
     ui_.SettingAnim->Play(CloseClip);  // the next game hides the panel
     GameRecord::Instance()->AddTurn(TurnType::Replay);
     Report(BtnClick::TimingEnum::TimingRetry);
-    Delay::DelayViewManager::Instance()->Delay(CloudTime, [this] {
-        Logic::Play::ResultPage::OpenAfterAd([this] { Restart(); }, "game_retry");
-    });
 }
 
 void SettingPanel::Restart() {
-    bool isRestarted = LogicManager::Instance()->ReplayGameInGame(LogicManager::GameFrom::Setting, true);
-    if (isRestarted) score_.RemoveStars();
-    else hasReplay_ = false;
+    if (LogicManager::Instance()->ReplayGameInGame(LogicManager::GameFrom::Setting, true)) return score_.RemoveStars();
+    // No new game will send the clouds away: they part over the panel, for another try.
+    hasReplay_ = false;
+    ui_.SettingAnim->Play(OpenClip);
+    Message::Messager::Dispatch(Message::MessageCmd::CloseLoadCloud);
 }
 
 // --- Away from the level

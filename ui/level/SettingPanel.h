@@ -9,13 +9,14 @@ class PageEvents;
 
 namespace UI::GamePlay {
 
+class AimInput;
 class ScoreBar;
 
 // What slides over a level when its settings are opened: sound, vibration and music,
 // who is who among the bubbles, starting again, and the way home.
 class SettingPanel {
 public:
-    SettingPanel(GamePlayUI& ui, ScoreBar& score);
+    SettingPanel(GamePlayUI& ui, AimInput& aim, ScoreBar& score);
     void Listen(Core::PageEvents& events);
 
     void Refresh();  // closed, and as the settings are now
@@ -30,6 +31,7 @@ private:
     void PlayLocked(const char* clip, bool isShownAfter);
 
     GamePlayUI& ui_;
+    AimInput& aim_;
     ScoreBar& score_;
     bool hasReplay_ = false;  // starting again was chosen, or the panel closes
 };
