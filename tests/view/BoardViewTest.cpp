@@ -2,8 +2,10 @@
 
 #include "core/message/Messager.h"
 #include "play/model/GridData.h"
+#include "play/model/PlayManager.h"
 #include "play/view/ElementView.h"
 #include "tests/view/ViewTest.h"
+#include "tools/ViewCheck.h"
 
 namespace {
 
@@ -16,6 +18,7 @@ using Engine::Node;
 using Engine::Vec3;
 using testing::DoubleNear;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using View::Play::ElementView;
 
 class BoardViewTest : public ViewTest {};
@@ -36,6 +39,38 @@ TEST_F(BoardViewTest, EveryKindAndAllThatSitsOnOneIsShown) {
             EXPECT_TRUE(board.View.GetElement(shown)) << static_cast<int>(element->GetElementType());
         }
     }
+}
+
+// Peacocks and levels mix any two colours. The log tells of pictures that are missing.
+TEST_F(BoardViewTest, EveryPairOfColoursIsShown) {
+    constexpr std::string_view Colors = "RYBGIPKO";
+    std::string row;
+    for (std::size_t i = 0; i < Colors.size(); ++i) {
+        for (char other : Colors.substr(i + 1)) row += {Colors[i], other, ' '};
+    }
+    ShownBoard board(row);
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), IsEmpty());
+}
+
+TEST_F(BoardViewTest, APlankThatIsBlownUpTakesAllItsPiecesAlong) {
+    ShownBoard board("R Board1:Left Board1:Left Board1:Left G");
+    ::Pool::Ref<ElementData> plank = &board.At(2, 0);
+    board.Hub.DealEliminateResult(*plank, Logic::Play::PlayManager::Instance()->EliminateElement(*plank, nullptr), 0.5f);
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::SizeIs(3));  // not before its time
+    Frames(10);
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), IsEmpty());
+}
+
+TEST_F(BoardViewTest, ACoverFromAHauntedBubbleIsSolidOnTheNext) {
+    ShownBoard board("R+Cover+Ghost! G");
+    ElementView &haunted = *board.View.GetElement(board.At(0, 0)), &next = *board.View.GetElement(board.At(1, 0));
+    auto* cover = haunted.ObstacleObj->Get<Engine::SpriteRenderer>();
+    ASSERT_LT(cover->Alpha(), 1);
+    board.Hub.DealEliminateResult(board.At(0, 0), EliminateResult::CoverObstacleType, 0);
+    Frames(2);
+    board.View.AddObstacle(Data::Play::ObstacleType::Cover, next);
+    ASSERT_EQ(&next.ObstacleObj->GetNode(), &cover->GetNode());
+    EXPECT_EQ(cover->Alpha(), 1);
 }
 
 TEST_F(BoardViewTest, OnlyRowsBelowTheVisibleLineHaveViews) {
