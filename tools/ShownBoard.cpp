@@ -41,6 +41,7 @@ void OpenContent() {
     Config::ConfCommon common;
     common.VisibleLines = 11;
     common.Distance = 1.5f;
+    common.BombRange = 1;
     Config::ConfCommon::Data.Set(0, common);
 }
 

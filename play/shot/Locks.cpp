@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/message/Messager.h"
 #include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
+#include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/ElementView.h"
@@ -54,12 +56,16 @@ void FreeLocksCmd::Free(const Grid::ElementList& locks) {
         lock->SetMonsterType(MonsterType::None);
         std::erase(GridData::Instance()->LockRararas, lock);
     }
+    if (!results_.IsEmpty()) goalCount_ = GridData::Instance()->GetGoalCount(Game::GameDataManager::Instance()->GamePlayMode);
     LogicDone();
 }
 
 void FreeLocksCmd::OnViewExecute() {
     auto& board = *GridView::Instance();
-    during_ = results_.IsEmpty() ? 0 : LeastTime * PlayViewDefine::ViewSpeed;
+    during_ = 0;
+    if (results_.IsEmpty()) return;
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
+    during_ = LeastTime * PlayViewDefine::ViewSpeed;
     for (const auto& [lock, result] : results_) {
         float end = PlayViewManager::Instance()->DealEliminateResult(*lock, result, ViewDelay);
         during_ = std::max(during_, end);

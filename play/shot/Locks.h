@@ -26,7 +26,8 @@ protected:
     void Free(const Data::Play::Grid::ElementList& locks);
 
 private:
-    Engine::OrderedMap<::Pool::Ref<ElementData>, EliminateResult> results_;
+    ResultMap results_;
+    int goalCount_ = 0;  // left after it
 };
 
 // Once the effects of a burst have run.

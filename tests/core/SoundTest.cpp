@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/sound/MusicPlayer.h"
+#include "core/sound/PopScale.h"
 #include "core/sound/SoundRepeatHelper.h"
 #include "engine/sound/SoundDevice.h"
 
@@ -112,4 +113,14 @@ TEST_F(EngineTest, ManyBubblesSoundOnce) {
     EXPECT_FALSE(repeats.CanRepeat(18, PitchLevel::Level6));
     Frames(1, 0.05f);
     EXPECT_TRUE(repeats.CanRepeat(18, PitchLevel::Level6));
+}
+
+TEST(PopScale, RisesAlongAWaveAndBeginsAnewAfterAPause) {
+    PopScale scale;
+    EXPECT_EQ(scale.Next(0), SoundIndex::ElementPop1);
+    EXPECT_EQ(scale.Next(0), SoundIndex::None);
+    EXPECT_EQ(scale.Next(0.03), SoundIndex::ElementPop2);
+    for (int pop = 1; pop < 20; ++pop) scale.Next(pop * 0.1);
+    EXPECT_EQ(scale.Next(2), SoundIndex::ElementPop8);
+    EXPECT_EQ(scale.Next(3), SoundIndex::ElementPop1);
 }
