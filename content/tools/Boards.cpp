@@ -62,6 +62,7 @@ private:
             case ElementType::Color: return Put(sheet, bubbles_, "Element" + ColorName(element.Color), x, y, CellSize);
             case ElementType::Double: return Put(sheet, bubbles_, "ElementDouble" + std::to_string(static_cast<int>(element.Color)), x, y, CellSize);
             case ElementType::RandomColor: return Put(sheet, hints_, "HintRandom", x, y, CellSize);
+            case ElementType::Puzzle: return Put(sheet, bubbles_, "PieceJigsaw", x, y, CellSize);
             case ElementType::Board1:
             case ElementType::Board2: return Put(sheet, hints_, "HintBoard", x, y, CellSize);
             default: return Put(sheet, hints_, "Hint" + Name(element.Element), x, y, CellSize);

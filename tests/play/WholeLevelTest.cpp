@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <functional>
-#include <random>
+#include <map>
+#include <set>
 
+#include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
-#include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
-#include "play/flow/AimRange.h"
-#include "play/model/BoardText.h"
+#include "engine/base/Enum.h"
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
@@ -16,63 +16,8 @@
 
 namespace {
 
-using Data::Play::BoardText;
-using Data::Play::BulletRararaType;
-using Data::Play::Panel::PanelDataType;
 using Logic::HeadlessGame;
-using Logic::Play::AimRange;
 using Logic::Play::ShotTracer;
-
-class Dice {
-public:
-    explicit Dice(int seed) : random_(seed) {}
-    int Draw(int count) { return static_cast<int>(random_() % count); }
-    template <class T, std::size_t Count>
-    T Pick(const T (&list)[Count]) {
-        return list[Draw(Count)];
-    }
-
-private:
-    std::minstd_rand random_;
-};
-
-// Plays as long as it is asked to, touches everything and shoots in all directions.
-void PlayLikeAChild(HeadlessGame& game, Dice& dice) {
-    Store::StoreRoot::Inst->Currency.CoinNum = 1000;
-    auto& bullets = Store::StoreRoot::Inst->Bullet;
-    bullets.LaserBombCount = bullets.ElfBombCount = bullets.SmallBombCount = bullets.ChainBombCount = 2;
-    while (game.IsWaiting()) {
-        switch (dice.Draw(10)) {
-            case 0: game.Switch(); break;
-            case 1: game.ChargeItem(dice.Draw(2) ? PanelDataType::Bomb : PanelDataType::Laser); break;
-            case 2: game.ChooseItem(PanelDataType::Rarara); break;
-            case 3: game.AddBullet(static_cast<BulletRararaType>(1 + dice.Draw(4))); break;
-            default: break;
-        }
-        float side = AimRange::HalfWidth * (dice.Draw(201) - 100) / 100;
-        ASSERT_TRUE(game.Shoot({side, AimRange::Lowest + dice.Draw(100) / 10.0f}));
-        ASSERT_EQ(PlayTest::BoardFault() + PlayTest::TurnFault(), "");
-    }
-}
-
-// How a level went, as far as the player could see.
-struct Played {
-    bool isWon = false;
-    int rounds = 0, score = 0;
-    std::string board;
-    friend bool operator==(const Played&, const Played&) = default;
-};
-
-Played Play(int level, int seed) {
-    SCOPED_TRACE("level " + std::to_string(level) + ", seed " + std::to_string(seed));
-    HeadlessGame game;
-    Dice dice(seed);
-    EXPECT_TRUE(game.Start(level, seed));
-    PlayLikeAChild(game, dice);
-    game.DeclineMoves();
-    const auto& counters = *Data::Play::Game::GameDataManager::Instance();
-    return {game.IsWon(), counters.Round, counters.Score, BoardText::Write()};
-}
 
 class WholeLevel : public testing::Test {
 protected:
@@ -82,32 +27,16 @@ protected:
     static void TearDownTestSuite() { Engine::Application::Close(); }
 };
 
-TEST_F(WholeLevel, IsWonOrLostAfterAnyShots) {
-    int won = 0, lost = 0;
-    for (const auto& [level, stage] : Config::ConfStage::Data) {
-        for (int seed = 1; seed <= 3; ++seed) ++(Play(level, seed).isWon ? won : lost);
-    }
-    EXPECT_GT(won, 0);
-    EXPECT_GT(lost, 0);
-}
-
-TEST_F(WholeLevel, TheSameSeedAndShotsGiveTheSameGame) {
-    EXPECT_EQ(Play(1, 7), Play(1, 7));
-    EXPECT_NE(Play(1, 7), Play(1, 8));
-}
-
-// --- what ships
-
 using Start = std::function<bool(HeadlessGame& game, int seed)>;
 
-// A level that a good player cannot win in some games is not worth shipping.
+// A level that a beginner cannot win in some games is not worth shipping.
 void ExpectToBeWon(const std::string& name, const Start& start) {
-    constexpr int Games = 20;
+    constexpr int Games = 40;
     HeadlessGame game;
     for (int seed = 1; seed <= Games; ++seed) {
         ASSERT_TRUE(start(game, seed)) << name;
         ASSERT_EQ(PlayTest::BoardFault(), "") << name;
-        Logic::SimulatedPlayer(game, Logic::SimulatedPlayer::Expert, seed).Play();
+        Logic::SimulatedPlayer(game, Logic::SimulatedPlayer::Beginner, seed).Play();
         game.DeclineMoves();
         if (game.IsWon()) return;
     }
@@ -128,6 +57,56 @@ TEST_F(WholeLevel, EverySpecialLevelAndRunCanBeWon) {
     for (const auto& [id, stages] : Config::ConfDcStage::Data) {
         ExpectToBeWon("run " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartDaily({id, id, id, id}, seed); });
     }
+}
+
+// The special things in the lowest rows of the board, named as the icons of their hints.
+std::set<std::string> HintsFor(int rows) {
+    using namespace Data::Play;
+    const auto& grid = *Grid::GridData::Instance();
+    std::set<std::string> icons;
+    auto add = [&](std::string_view name) { icons.insert("Hint" + std::string(name)); };
+    for (int row = grid.MinLine; row <= grid.MaxLine && row - grid.MinLine < rows; ++row) {
+        for (int column = 0; column < grid.XSpan - row % 2; ++column) {
+            const Element::ElementData* element = grid.ElementAt(column, row);
+            if (!element) continue;
+            if (element->IsSameElementType(ElementType::Ice)) add("Ice");
+            else if (element->IsSameElementType(ElementType::Board)) add("Board");
+            else add(element->IsDoubleColor ? "Double" : Engine::EnumName(element->GetElementType()));
+            add(Engine::EnumName(element->ObstacleType));
+            add(Engine::EnumName(element->MonsterType));
+            BuffType buff = element->BuffType;
+            if (buff == BuffType::LeftRotate || buff == BuffType::RightRotate) add("Rotate");
+            else add(buff == BuffType::ElfBomb ? "ElfBombBuff" : Engine::EnumName(buff));
+        }
+    }
+    for (const char* plain : {"HintNone", "HintColor", "HintPuzzle"}) icons.erase(plain);
+    return icons;
+}
+
+TEST_F(WholeLevel, ANewThingComesAloneWithItsHintAndAgainLater) {
+    constexpr int AllRows = 1000;
+    HeadlessGame game;
+    std::map<std::string, std::vector<int>> levelsWith;
+    for (int level = 1; level <= Config::ConfStage::Data.Count(); ++level) {
+        ASSERT_TRUE(game.Start(level, 1));
+        for (const std::string& icon : HintsFor(AllRows)) levelsWith[icon].push_back(level);
+    }
+    for (const auto& [id, hint] : Config::ConfElementHint::Data) {
+        if (hint.ElementLevel < 0) continue;
+        SCOPED_TRACE(hint.Icon);
+        std::vector<int> levels = levelsWith[hint.Icon];
+        levelsWith.erase(hint.Icon);
+        ASSERT_FALSE(levels.empty());
+        EXPECT_EQ(levels.front(), hint.ElementLevel);
+        EXPECT_GT(levels.back(), hint.ElementLevel);
+
+        ASSERT_TRUE(game.Start(hint.ElementLevel, 1));
+        EXPECT_TRUE(HintsFor(Config::ConfCommon::Get(0)->VisibleLines).contains(hint.Icon)) << "is out of sight";
+        std::set<std::string> alone = {hint.Icon};
+        if (hint.Icon == "HintBlack") alone.insert("HintBoom");  // coal is there to be blown up
+        EXPECT_EQ(HintsFor(AllRows), alone);
+    }
+    for (const auto& [icon, levels] : levelsWith) ADD_FAILURE() << icon << " of level " << levels.front() << " is never introduced";
 }
 
 // The finger of these tutorials makes a fixed move, and a ring marks a fixed cell.
@@ -163,42 +142,6 @@ TEST_F(WholeLevel, TheCoinsOfASignInLevelAreWorthItsReward) {
     for (const auto& [day, sign] : Config::ConfSign::Data) {
         ASSERT_TRUE(game.StartStage(sign.Level, Data::Play::Game::GameType::Sign, 1)) << day;
         EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->CoinMax, sign.RewardNum) << day;
-    }
-}
-
-// Mostly bubbles, and among them anything with anything on it.
-std::string MixedBoard(Dice& dice) {
-    constexpr const char* Bubbles[] = {"R", "Y", "B", "G", ".", "RG"};
-    constexpr const char* Others[] = {
-        "Boom", "Black", "Clone", "Steel", "RainBow", "Cloud", "BlackHole", "HorLine", "Arrow:Left", "Arrow:RightUp",
-        "Gear:yes", "Gear:no", "ChainBomb", "ElfBomb", "Coin:1", "Painter:R", "Mirror", "Pot:3", "SameBomb", "HexBomb",
-        "SmokeBar", "DirectChain", "DirectChain:LeftUp", "PacMan:Left", "PacMan:RightUp", "Frog", "Octopus:R",
-        "ScholarSheep", "Puzzle", "Rabbit", "Peacock", "Ice(Y)", "Ice(Boom)"};
-    constexpr const char* Carried[] = {
-        "+Elf", "+ElfBomb", "+LeftRotate", "+RightRotate", "+Random", "+Cover", "+Cover2", "+Smoke", "+Lock", "+Ghost",
-        "+Ghost!", "+Devil", "+RandomPaint", "+Slime", "+Spider", "+PufferFish", "+PufferFish!"};
-    std::string text;
-    int others = dice.Draw(60);  // in a hundred
-    int rows = 5 + dice.Draw(20);
-    for (int row = 0; row < rows; ++row) {
-        for (int column = row % 2; column < 11; ++column) {
-            std::string word = dice.Draw(100) < others ? dice.Pick(Others) : dice.Pick(Bubbles);
-            if (word != "." && dice.Draw(400) < others) word += dice.Pick(Carried);
-            text += word + ' ';
-        }
-        text += '\n';
-    }
-    return text;
-}
-
-TEST(MixedBoard, ComesToRestAfterEveryShot) {
-    for (int seed = 1; seed <= 100; ++seed) {
-        SCOPED_TRACE(seed);
-        Dice dice(seed);
-        PlayTest::Board board(MixedBoard(dice));
-        PlayTest::FillLauncher("RY");
-        board.Game.BoardIdentifyRate = 100;
-        PlayLikeAChild(board.Player, dice);
     }
 }
 

@@ -118,7 +118,7 @@ std::vector<Proof> ProveAll(const Kind& kind, const std::vector<int>& numbers, c
 
 // Shares of casual players who win.
 constexpr float FirstShare = 0.98f, LastShare = 0.8f, LossPerLevel = 0.0015f;
-constexpr float HardLoss = 0.18f, SuperHardLoss = 0.28f, BreatherGain = 0.06f;
+constexpr float HardLoss = 0.22f, SuperHardLoss = 0.3f, BreatherGain = 0.06f;
 constexpr float SideShare = 0.85f;  // of bonus and word levels
 constexpr float GiftShare = 0.95f;  // of the sign-in
 constexpr float PartShare = 0.3f;   // of a part of a run: there it needn't be cleared to the last bubble
@@ -127,7 +127,7 @@ constexpr float PartShare = 0.3f;   // of a part of a run: there it needn't be c
 constexpr float BelowTwoStars = 0.15f, BelowThreeStars = 0.5f, BelowThreeStarsInLessons = 0.25f;
 constexpr int LeastForThreeStars = 250;
 
-constexpr int Lessons = 10, SpareMovesInLessons = 3;  // nobody should lose one of the first levels
+constexpr int Lessons = 10;  // the first levels: there nobody is even warned of the last moves
 
 // It falls along the map, dips in hard levels and recovers behind them.
 float WantedShare(const Kind& kind, const Level& level) {
@@ -167,7 +167,7 @@ void Fit(const std::filesystem::path& content, const Kind& kind, Level& level, c
     bool isMain = kind.name == "main", isLesson = isMain && level.number <= Lessons;
     level.moves = proof.Casual().ShotsFor(WantedShare(kind, level));
     if (level.moves > Patience) throw std::runtime_error(fmt::format("{} {} is won too seldom with any number of moves", kind.name, level.number));
-    if (isLesson) level.moves += SpareMovesInLessons;
+    if (isLesson) level.moves += Config::ConfCommon::Get(0)->LastMovesWarning;
 
     std::ifstream in(content / level.file);
     std::string text(std::istreambuf_iterator<char>(in), {});
