@@ -1,12 +1,12 @@
+#include <algorithm>
 #include <map>
-#include <set>
 
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/TableRules.h"
 #include "content/compiler/TableText.h"
 #include "content/compiler/level/LevelTables.h"
-#include "core/config/AllTables.h"
+#include "core/config/Table.h"
 #include "engine/base/FromText.h"
 #include "engine/resource/ByteStream.h"
 
@@ -20,28 +20,13 @@ namespace {
 // Fills a row from its written cells.
 class CellReader {
 public:
-    explicit CellReader(const TableText::Row& row) : row_(row) {}
-
-    template <class T>
-    void operator()(std::string_view name, T& column) {
-        auto cell = row_.cells.find(name);
-        if (cell == row_.cells.end()) return;
-        ++known_;
-        if (cell->second.empty()) return;
-        if (!Read(cell->second, column)) {
-            throw Problem(row_.file, row_.line, fmt::format("\"{}\" is no value for {}", cell->second, name));
-        }
-    }
-
-    // Every written column must have been asked for.
-    template <class Row>
-    void RefuseUnknown(Row& row) {
-        if (known_ == row_.cells.size()) return;
-        std::set<std::string_view> names;
-        auto collect = [&](std::string_view name, const auto&) { names.insert(name); };
-        row.Fields(collect);
-        for (const auto& [name, text] : row_.cells) {
-            if (!names.contains(name)) throw Problem(row_.file, row_.line, fmt::format("there is no column {}", name));
+    static void Fill(Config::NewRow& row, const TableText::Row& written) {
+        for (const auto& [name, text] : written.cells) {
+            auto cell = std::ranges::find(row.Cells(), name, &Config::Cell::column);
+            if (cell == row.Cells().end()) throw Problem(written.file, written.line, fmt::format("there is no column {}", name));
+            auto read = [text = std::string_view(text)](auto* value) { return Read(text, *value); };
+            if (text.empty() || std::visit(read, cell->value)) continue;
+            throw Problem(written.file, written.line, fmt::format("\"{}\" is no value for {}", text, name));
         }
     }
 
@@ -63,9 +48,6 @@ private:
         }
         return true;
     }
-
-    const TableText::Row& row_;
-    std::size_t known_ = 0;
 };
 
 // Writes a row as the game's loader reads it.
@@ -73,9 +55,8 @@ class RowWriter {
 public:
     explicit RowWriter(Engine::ByteWriter& out) : out_(out) {}
 
-    template <class T>
-    void operator()(std::string_view, const T& column) {
-        Write(column);
+    void WriteRow(const Config::NewRow& row) {
+        for (const Config::Cell& cell : row.Cells()) std::visit([this](const auto* value) { Write(*value); }, cell.value);
     }
 
 private:
@@ -101,19 +82,13 @@ private:
 };
 
 // The rows stay in the game's own table, for the rules to look at.
-template <class Row>
-Bytes PackRows(const TableText& table) {
+Bytes PackRows(const Config::Table& table, const TableText& text) {
     Engine::ByteWriter rows;
-    for (const TableText::Row& written : table.rows) {
-        Row row;
-        CellReader cells(written);
-        row.Fields(cells);
-        cells.RefuseUnknown(row);
-        if (Row::Data.Has(row.ID)) throw Problem(written.file, written.line, fmt::format("the ID {} comes twice", row.ID));
-        RowWriter writer(rows);
-        row.Fields(writer);
-        int id = row.ID;
-        Row::Data.Set(id, std::move(row));
+    for (const TableText::Row& written : text.rows) {
+        Config::NewRow row = table.makeRow();
+        CellReader::Fill(row, written);
+        RowWriter(rows).WriteRow(row);
+        if (!row.MoveInto(*table.rows)) throw Problem(written.file, written.line, fmt::format("the ID {} comes twice", row.Id()));
     }
     return rows.Release();
 }
@@ -121,16 +96,15 @@ Bytes PackRows(const TableText& table) {
 using Tables = std::map<std::string, TableText>;
 
 // All tables of one pack, taken out of `tables`.
-template <class List>
-Bytes Pack(Workshop& workshop, Tables& tables) {
+Bytes Pack(std::span<const Config::Table> list, Workshop& workshop, Tables& tables) {
     Engine::ByteWriter pack;
-    List::ForEach([&]<class Row>() {
-        Row::Data.Clear();
-        auto table = tables.extract(Config::TableName<Row>());
-        if (!table) return;
+    for (const Config::Table& known : list) {
+        known.rows->Clear();
+        auto table = tables.extract(known.Name());
+        if (!table) continue;
         try {
-            Bytes rows = PackRows<Row>(table.mapped());
-            if (rows.empty()) return;
+            Bytes rows = PackRows(known, table.mapped());
+            if (rows.empty()) continue;
             pack.WriteText(table.key());
             pack.Write<std::int32_t>(static_cast<std::int32_t>(table.mapped().rows.size()));
             pack.Write<std::int32_t>(static_cast<std::int32_t>(rows.size()));
@@ -138,7 +112,7 @@ Bytes Pack(Workshop& workshop, Tables& tables) {
         } catch (const std::exception& problem) {
             workshop.Report(problem);
         }
-    });
+    }
     return pack.Release();
 }
 
@@ -218,8 +192,8 @@ void PackTables(Workshop& workshop, Package& package) {
     AddWrittenTables(workshop, tables);
     AddMoves(workshop, tables, levels.moves);
     ExpectLinks(package.Names(), tables);
-    package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack<Config::CoreTables>(workshop, tables)));
-    package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack<Config::StageTables>(workshop, tables)));
+    package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack(Config::CoreTables(), workshop, tables)));
+    package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack(Config::StageTables(), workshop, tables)));
     package.AddToBundle("config", "Config/levels_bin.bytes", Plain(std::move(levels.file)));
     if (workshop.Problems().empty()) CheckTables(workshop);
     for (const auto& [name, table] : tables) {

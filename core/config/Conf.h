@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/config/ConfigIdCount.h"
+#include "core/config/Rows.h"
 #include "core/config/TableEnums.h"
 #include "engine/base/Fields.h"
-#include "engine/base/OrderedMap.h"
 
 // A configuration table: a class of its own per table, one object per row, kept
 // for the whole run. A row lists its columns in the order of the packed bytes; the
@@ -22,7 +22,7 @@ namespace Config {
 
 template <class Row>
 struct Conf {
-    static inline Engine::OrderedMap<int, Row> Data;
+    static inline Rows<Row> Data;
     static const Row* Get(int id) { return Data.Find(id); }
 };
 

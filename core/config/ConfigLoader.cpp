@@ -1,62 +1,102 @@
 #include "core/config/ConfigLoader.h"
 
-#include "core/config/AllTables.h"
+#include <algorithm>
+#include <map>
+
+#include "core/config/ByteArray.h"
+#include "core/config/Table.h"
 #include "core/log/Log.h"
+#include "engine/base/Enum.h"
+
+using Log::D;
 
 namespace Config {
 namespace {
 
-// Once a run, however often it is asked for.
-template <class Tables>
-void Register() {
-    static const bool registered = [] {
-        Tables::ForEach([]<class Row>() { ConfigLoader::Add(TableName<Row>(), ConfigLoader::Create<Row>); });
-        return true;
-    }();
-    (void)registered;
+constexpr std::size_t LongestName = 64;  // of a table; in a damaged pack anything may be taken for one
+
+std::map<std::string, const Table*> loadItems;
+
+void Register(std::span<const Table> tables) {
+    for (const Table& table : tables) loadItems[table.Name()] = &table;
+}
+
+// The rows of one block.
+class ConfigBinLoader {
+public:
+    explicit ConfigBinLoader(std::span<const std::byte> rows) : buff_(rows) {}
+
+    // The row count is only a hint: rows are read while there are bytes.
+    void Fill(const Table& table, int rowCount) {
+        constexpr int SmallestRow = 4;
+        table.rows->Clear();
+        table.rows->Reserve(std::clamp<int>(rowCount, 0, buff_.Left() / SmallestRow));
+        while (buff_.ReadAvailable()) {
+            NewRow row = table.makeRow();
+            for (const Cell& cell : row.Cells()) std::visit([this](auto* value) { Read(*value); }, cell.value);
+            if (!row.MoveInto(*table.rows)) throw std::runtime_error("the id " + std::to_string(row.Id()) + " comes twice");
+        }
+    }
+
+private:
+    void Read(int& value) { value = buff_.ReadInt(); }
+    void Read(float& value) { value = buff_.ReadFloat(); }
+    void Read(double& value) { value = buff_.ReadDouble(); }
+    void Read(std::string& value) { value = buff_.ReadUTF(); }
+    void Read(ConfigIdCount& value) {
+        if (!buff_.ReadBool()) return;
+        value.Id = buff_.ReadInt();
+        value.Count = buff_.ReadInt();
+    }
+    template <Engine::Enumeration E>
+    void Read(E& value) { value = Engine::EnumValue<E>(buff_.ReadUTF()); }
+    template <class T>
+    void Read(std::vector<T>& list) {
+        constexpr std::size_t Smallest = std::is_same_v<T, ConfigIdCount> ? 1 : 4;
+        list.resize(buff_.ReadCount(Smallest));
+        for (T& item : list) Read(item);
+    }
+
+    ByteArray buff_;
+};
+
+void CreateConfig(std::span<const std::byte> rows, const Table& table, int rowCount, std::string_view path) {
+    try {
+        ConfigBinLoader(rows).Fill(table, rowCount);
+    } catch (const std::exception& error) {
+        D::Error("[ConfigLoader] Read buff of [{0}] error. \n Exception: {1}: {2}", table.Name(), path, error.what());
+    }
+}
+
+// Throws when nothing behind this block can be found any more.
+void LoadBlock(ByteArray& pack, std::string_view path) {
+    std::string name = pack.ReadUTF();
+    if (name.size() > LongestName) throw std::out_of_range("a block has no name");
+    int rowCount = pack.ReadInt();
+    int length = pack.ReadInt();
+    auto rows = pack.ReadBytes(std::max(length, 0));
+    auto table = loadItems.find(name);
+    if (length < 1 || table == loadItems.end()) {
+        D::Error("[ConfigLoader] Config {0} cannot load, length {1}", name, length);
+    } else {
+        CreateConfig(rows, *table->second, rowCount, path);
+    }
+    if (std::ssize(rows) < length) throw std::out_of_range("it ends inside the table " + name);
 }
 
 }  // namespace
 
-std::map<std::string, ConfigLoader::ConfigCreateFunc, std::less<>> ConfigLoader::loadItems_;
-
-void ConfigLoader::Add(std::string file, ConfigCreateFunc callback) {
-    if (!loadItems_.emplace(file, std::move(callback)).second) throw std::logic_error("The table " + file + " is registered twice");
-}
-
-const ConfigLoader::ConfigCreateFunc* ConfigLoader::GetLoaderItem(std::string_view file) {
-    auto item = loadItems_.find(file);
-    return item == loadItems_.end() ? nullptr : &item->second;
-}
-
-void ConfigLoader::LoadConfig(std::span<const std::byte> pack) {
+void ConfigLoader::LoadConfig(std::span<const std::byte> pack, std::string_view path) {
     ByteArray bytes(pack);
     try {
-        while (bytes.ReadAvailable()) {
-            std::string file = bytes.ReadUTF();
-            int rowCount = bytes.ReadInt();
-            int length = bytes.ReadInt();
-            const ConfigCreateFunc* callback = GetLoaderItem(file);
-            if (length < 1 || !callback) Log::D::Error("[ConfigLoader] Config {0} cannot load, length {1}", file, length);
-            auto rows = bytes.ReadBytes(std::max(length, 0));
-            if (length > 0 && callback) CreateConfig(rows, file, rowCount, *callback);
-        }
+        while (bytes.ReadAvailable()) LoadBlock(bytes, path);
     } catch (const std::out_of_range& error) {
-        Log::D::Error("[ConfigLoader] The pack is damaged behind its last table: {0}", error.what());
+        D::Error("[ConfigLoader] {0} is damaged: {1}", path, error.what());
     }
 }
 
-void ConfigLoader::CreateConfig(std::span<const std::byte> rows, const std::string& file, int rowCount, const ConfigCreateFunc& callback) {
-    try {
-        ConfigBinLoader loader(rows);
-        callback(loader, rowCount);
-    } catch (const std::exception& error) {
-        Log::D::Error("[ConfigLoader] Read buff of [{0}] error. \n Exception: {1}", file, error.what());
-    }
-}
+void Configs::Init() { Register(CoreTables()); }
 
-void Configs::Init() { Register<CoreTables>(); }
-
-void ConfigsBundle::Init() { Register<StageTables>(); }
+void ConfigsBundle::Init() { Register(StageTables()); }
 
 }  // namespace Config

@@ -18,7 +18,7 @@ std::shared_ptr<RawBytes> ReadAsset(std::string_view path, std::string_view what
 }
 
 void LoadPack(std::string_view path, std::string_view what) {
-    if (auto pack = ReadAsset(path, what)) ConfigLoader::LoadConfig(pack->Bytes());
+    if (auto pack = ReadAsset(path, what)) ConfigLoader::LoadConfig(pack->Bytes(), path);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ protected:
         package.Write(folder_ / "package");
         for (const auto& file : std::filesystem::directory_iterator(folder_ / "package/AssetBundle")) {
             if (file.path().extension() == ".bundle") {
-                Config::ConfigLoader::LoadConfig(Engine::PackFile::Open(file.path())->Read(path).bytes);
+                Config::ConfigLoader::LoadConfig(Engine::PackFile::Open(file.path())->Read(path).bytes, path);
             }
         }
     }
@@ -33,9 +33,7 @@ TEST_F(TableTest, TheGameReadsWhatWasWritten) {
     Write("tables/sign.txt", "# note\nID | ChestKelvor | ChestIcon | RewardNum\n\n1 | Silver | Big chest | 7\n2 | | |\n");
     Write("tables/itemgroup.txt", "ID | Reward\n10001 | 1:50, 3:2\n");
     Write("tables/replaystage.txt", "StageMin = 5\n");
-    Config::ConfigLoader::Add("sign", Config::ConfigLoader::Create<Config::ConfSign>);
-    Config::ConfigLoader::Add("itemgroup", Config::ConfigLoader::Create<Config::ConfItemGroup>);
-    Config::ConfigLoader::Add("replaystage", Config::ConfigLoader::Create<Config::ConfReplayStage>);
+    Config::Configs::Init();
     LoadIntoGame("Config/Core/config.bytes");
 
     ASSERT_TRUE(Config::ConfSign::Get(1) && Config::ConfSign::Get(2));

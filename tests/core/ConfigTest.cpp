@@ -53,7 +53,7 @@ TEST_F(ConfigTest, ReadsAllRowsWhateverTheHeaderCounts) {
         Item(rows, 7, "rainbow");
         Item(rows, 3, "laser");
         Block(pack, "item", rowCount, rows);
-        ConfigLoader::LoadConfig(pack.Bytes());
+        ConfigLoader::LoadConfig(pack.Bytes(), "config.bytes");
         EXPECT_THAT(ItemNames(), ElementsAre("rainbow", "laser"));
         EXPECT_EQ(ConfItem::Get(3)->Max, 99);
         EXPECT_EQ(ConfItem::Get(4), nullptr);
@@ -80,7 +80,7 @@ TEST_F(ConfigTest, ReadsEveryKindOfColumn) {
     tasks.Write<int>(0);
     tasks.Write<std::uint8_t>(0);
     Block(pack, "dailytask", 1, tasks);
-    ConfigLoader::LoadConfig(pack.Bytes());
+    ConfigLoader::LoadConfig(pack.Bytes(), "config.bytes");
 
     EXPECT_EQ(ConfSign::Get(1)->ChestKelvor, UI::CommonReward::ChestKelvorType::Gold);
     EXPECT_EQ(ConfSign::Get(2)->ChestKelvor, UI::CommonReward::ChestKelvorType::None);
@@ -104,16 +104,27 @@ TEST_F(ConfigTest, KeepsWhatIsSoundInADamagedPack) {
     Block(pack, "item", 3, cut);
     Block(pack, "guide", 1, huge);
     pack.WriteText("music");  // and the end of the file
-    ConfigLoader::LoadConfig(pack.Bytes());
+    ConfigLoader::LoadConfig(pack.Bytes(), "config.bytes");
     EXPECT_THAT(ItemNames(), ElementsAre("black hole", "filler"));
     EXPECT_EQ(ConfGuide::Get(1), nullptr);
     EXPECT_THAT(log, ElementsAre("[ConfigLoader] Config nosuchtable cannot load, length 4", HasSubstr("[item]"), HasSubstr("[guide]"),
-                                 HasSubstr("damaged")));
+                                 HasSubstr("config.bytes is damaged")));
 
     log.clear();
     Engine::ByteWriter next;
     Block(next, "item", 4, twice);  // a later block replaces the table
-    ConfigLoader::LoadConfig(next.Bytes());
+    ConfigLoader::LoadConfig(next.Bytes(), "config.bytes");
     EXPECT_THAT(ItemNames(), ElementsAre("one", "two"));
     EXPECT_THAT(log, ElementsAre(HasSubstr("[item]")));
+}
+
+TEST_F(ConfigTest, APackThatEndsBetweenTwoRowsIsNoticed) {
+    Engine::ByteWriter rows, pack;
+    Item(rows, 1, "one");
+    std::size_t row = rows.Bytes().size();
+    Item(rows, 2, "two");
+    Block(pack, "item", 2, rows);
+    ConfigLoader::LoadConfig(std::span(pack.Bytes()).first(pack.Bytes().size() - row), "config.bytes");
+    EXPECT_THAT(ItemNames(), ElementsAre("one"));
+    EXPECT_THAT(log, ElementsAre("[ConfigLoader] config.bytes is damaged: it ends inside the table item"));
 }

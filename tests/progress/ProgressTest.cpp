@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "core/config/Table.h"
 #include "core/data/DataManager.h"
 #include "core/data/EnvDataManager.h"
 #include "core/delay/DelayViewManager.h"
@@ -86,8 +87,8 @@ ProgressTest::ProgressTest() : folder_(testing::TempDir() + "/ProgressTest" + st
 ProgressTest::~ProgressTest() {
     Destroy();
     Message::Messager::Clear();
-    Config::CoreTables::ForEach([]<class Row>() { Row::Data.Clear(); });
-    Config::StageTables::ForEach([]<class Row>() { Row::Data.Clear(); });
+    for (const Config::Table& table : Config::CoreTables()) table.rows->Clear();
+    for (const Config::Table& table : Config::StageTables()) table.rows->Clear();
     Log::D::IsDebug = false;
     std::filesystem::remove_all(folder_);
 }
