@@ -68,7 +68,7 @@ bool StoreManager::WriteWaiting() {
         failure = nullptr;
         try {
             isWritten = Write(*save);
-        } catch (const Engine::FileError&) {
+        } catch (...) {
             failure = std::current_exception();
         }
     }

@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
@@ -109,6 +110,32 @@ TEST_F(StoreTest, OneDamagedFileNeverCostsBoth) {
         EXPECT_EQ(CoinsAfterStart(), 1);
     }
     EXPECT_THAT(errors, Contains(HasSubstr("StoreData cannot be used")));
+}
+
+TEST_F(StoreTest, NoWrongBitGoesUnnoticed) {
+    SaveWithCoins(1), SaveWithCoins(2);
+    const std::string whole = Files::Read(FileB()), newest = StoreSerializer::Encode(*StoreRoot::Inst);
+    StoreRoot::Inst->Currency.CoinNum = 1;
+    const std::string older = StoreSerializer::Encode(*StoreRoot::Inst);
+    for (std::size_t at = 0; at < whole.size(); at += at < 100 ? 1 : 41) {
+        std::string altered = whole;
+        altered[at] ^= static_cast<char>(1 << at % 8);
+        std::ofstream(FileB(), std::ios::binary) << altered;
+        errors.clear();
+        Start();
+        // A bit of the seal's name costs nothing.
+        ASSERT_EQ(StoreSerializer::Encode(*StoreRoot::Inst), errors.empty() ? newest : older) << "at " << at;
+        ASSERT_THAT(errors, testing::AnyOf(testing::IsEmpty(), ElementsAre(HasSubstr(FileB()))));
+    }
+}
+
+TEST_F(StoreTest, AnAlteredSaveIsBetterThanNone) {
+    SaveWithCoins(70);
+    std::string altered = Files::Read(FileA());
+    altered[20] ^= 1;
+    Files::Write(FileA(), altered);
+    EXPECT_EQ(CoinsAfterStart(), 70);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("not what was written")));
 }
 
 // Saves in a process of its own that is killed at some moment, ten times over.
