@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "core/log/Log.h"
@@ -10,6 +11,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Hash.h"
 #include "engine/files/Preferences.h"
+#include "engine/net/Http.h"
 
 namespace fs = std::filesystem;
 using Engine::Files;
@@ -24,20 +26,47 @@ constexpr const char* CleanedForVersion = "UpdateBundleOfAppVersion";
 
 std::string PackagedFile(std::string_view name) { return Files::InPackage(fmt::format("{}/{}", Folder, name)); }
 
+bool IsAsPromised(const std::string& file, const BundleInfo& info) {
+    std::error_code missing;
+    if (fs::file_size(file, missing) != static_cast<std::uintmax_t>(info.Size) || missing) return false;
+    try {
+        return Engine::Sha256(Files::Read(file)) == info.Hash;
+    } catch (const Engine::FileError& error) {
+        D::Error("[BundleManager] {0}", error.what());
+        return false;
+    }
+}
+
+// On a full disk the game starts all the same, and cleans up again the next time.
+void NoteCleaned(const std::string& version) {
+    try {
+        Preferences::SetText(CleanedForVersion, version);
+    } catch (const Engine::FileError& error) {
+        D::Error("[BundleManager] {0}", error.what());
+    }
+}
+
+// Content decides what the game does: it comes over a safe line, or from a server on this machine.
+bool IsSafe(const std::string& url) {
+    std::string host = Engine::HttpCall{.url = url}.Host();
+    return url.starts_with("https://") || (url.starts_with("http://") && (host == "localhost" || host == "127.0.0.1"));
+}
+
 }  // namespace
 
 void BundleDataManager::Init() {
     try {
-        streamingManifest_ = Manifest::Read(Files::Read(PackagedFile(ManifestName)));
+        streamingManifest_ = Manifest::Read(Files::Read(PackagedFile(Manifest::FileName)));
         for (const BundleInfo& info : streamingManifest_->BundleInfos) packagedHashes_[info.BundleName] = info.Hash;
     } catch (const std::exception& error) {
-        D::Error("[BundleManager] Reading streamingAssets manifest fail. {0}", error.what());
+        D::Error("[BundleManager] Reading streamingAssets manifest fail. {0}: {1}", PackagedFile(Manifest::FileName), error.what());
     }
-    if (!fs::exists(PersistentFile(ManifestName))) return;
+    std::string file = PersistentFile(Manifest::FileName);
+    if (std::error_code ignored; !fs::exists(file, ignored)) return;
     try {
-        persistentManifest_ = Manifest::Read(Files::Read(PersistentFile(ManifestName)));
+        persistentManifest_ = Manifest::Read(Files::Read(file));
     } catch (const std::exception& error) {
-        D::Error("[BundleManager] Reading persistent manifest failed. Error {0}", error.what());
+        D::Error("[BundleManager] Reading persistent manifest failed. Error {0}: {1}", file, error.what());
     }
 }
 
@@ -48,21 +77,45 @@ void BundleDataManager::Reconcile() {
     if (isNewApplication || isUnusable) {
         DeletePersistentManifest();
         DeleteUselessBundle();
-        Preferences::SetText(CleanedForVersion, version);
+        NoteCleaned(version);
     }
+    // The automatic download then finds the server's set new again, and fetches what is missing.
+    if (persistentManifest_ && !IsPersistentSetWhole()) DeletePersistentManifest();
     InitBundleInfo();
+}
+
+// It was stored when all its bundles were here.
+bool BundleDataManager::IsPersistentSetWhole() const {
+    for (const BundleInfo& info : persistentManifest_->BundleInfos) {
+        if (info.IsManualOnly || info.IsRemoteOnly || CheckBundleFileStatus(info) != BundleFileStatus::NeedDownload) continue;
+        D::Error("[BundleManager] {0} is missing or damaged; the packaged bundles are used", PersistentFile(info.BundleName));
+        return false;
+    }
+    return true;
 }
 
 void BundleDataManager::InitBundleInfo() {
     const Manifest& manifest = LocalManifest();
     for (const BundleInfo& info : manifest.BundleInfos) TakeIn(info, CheckBundleFileStatus(info));
+    if (persistentManifest_ && streamingManifest_) KeepPackagedAssets();
     bundleVersion_ = manifest.BundleVersion;
     bundleCode_ = manifest.BundleCode;
     hasInit_ = true;
 }
 
+// This application may ask for all that it came with, and cannot even start without some of it.
+void BundleDataManager::KeepPackagedAssets() {
+    for (const BundleInfo& info : streamingManifest_->BundleInfos) {
+        auto lost = std::ranges::find_if(info.Addressables, [this](const std::string& path) { return !assets_.contains(path); });
+        if (lost == info.Addressables.end()) continue;
+        D::Error("[BundleManager] {0} lacks {1}; the packaged one is used", PersistentFile(Manifest::FileName), *lost);
+        TakeIn(info, CheckBundleFileStatus(info));
+    }
+}
+
+// Of bundles and of assets the first entry counts.
 void BundleDataManager::TakeIn(const BundleInfo& info, BundleFileStatus status) {
-    if (!allBundles_.emplace(info.BundleName, BundleInfoEx{info, status}).second) return;
+    allBundles_.emplace(info.BundleName, BundleInfoEx{info, status});
     for (const std::string& path : info.Addressables) {
         if (assets_.emplace(path, info.BundleName).second) assetOrder_.push_back(path);
     }
@@ -89,12 +142,21 @@ std::string BundleDataManager::GetBundleName(std::string_view path) const {
     return bundle ? *bundle : "";
 }
 
-const std::vector<std::string>& BundleDataManager::GetDependenciesBundles(std::string_view bundleName) const {
-    static const std::vector<std::string> none;
-    if (const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName)) return bundle->Info.Dependencies;
-    if (hasInit_) D::Error("[BundleManager] Bundle {0} is not in map.", bundleName);
-    else D::Error("[BundleManager] Manager is not init.");
-    return none;
+std::vector<std::string> BundleDataManager::WithDependencies(const std::string& bundleName) const {
+    std::vector<std::string> way, all;
+    AddWithDependencies(bundleName, way, all);
+    return all;
+}
+
+// No manifest has a circle, but the entries of two may make one together.
+void BundleDataManager::AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const {
+    if (std::ranges::find(way, bundleName) != way.end()) return D::Error("[BundleManager] Bundle {0} depends on itself", bundleName);
+    if (const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName)) {
+        way.push_back(bundleName);
+        for (const std::string& dependency : bundle->Info.Dependencies) AddWithDependencies(dependency, way, all);
+        way.pop_back();
+    }
+    all.push_back(bundleName);
 }
 
 bool BundleDataManager::Exist(std::string_view path, bool checkFile) const {
@@ -117,12 +179,7 @@ const BundleInfoEx* BundleDataManager::TryGetBundleInfoEx(std::string_view bundl
 }
 
 BundleFileStatus BundleDataManager::CheckBundleFileStatus(const BundleInfo& info) const {
-    std::string file = PersistentFile(info.BundleName);
-    std::error_code missing;
-    if (fs::file_size(file, missing) == static_cast<std::uintmax_t>(info.Size) && !missing) {
-        std::string bytes = Files::Read(file);
-        if (Engine::Sha256(bytes) == info.Hash) return BundleFileStatus::Downloaded;
-    }
+    if (IsAsPromised(PersistentFile(info.BundleName), info)) return BundleFileStatus::Downloaded;
     auto packaged = packagedHashes_.find(info.BundleName);
     bool isInPackage = !info.IsRemoteOnly && packaged != packagedHashes_.end() && packaged->second == info.Hash;
     return isInPackage ? BundleFileStatus::InPackage : BundleFileStatus::NeedDownload;
@@ -140,7 +197,7 @@ void BundleDataManager::UpdateBundleInfoStatus(const BundleInfo& info, BundleFil
 }
 
 bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content, const Manifest& manifest) {
-    std::string path = PersistentFile(ManifestName);
+    std::string path = PersistentFile(Manifest::FileName);
     try {
         Files::Write(path, content);
         persistentManifest_ = manifest;
@@ -153,7 +210,7 @@ bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content,
 
 void BundleDataManager::DeletePersistentManifest() {
     std::error_code ignored;
-    fs::remove(PersistentFile(ManifestName), ignored);
+    fs::remove(PersistentFile(Manifest::FileName), ignored);
     persistentManifest_.reset();
 }
 
@@ -182,7 +239,10 @@ std::string BundleDataManager::PersistentFile(std::string_view name) { return Fi
 
 std::string BundleDataManager::BundleUrl() {
     const BundleSettings& settings = BundleSettings::Get();
-    return fmt::format("{}/{}/bundle/release/Android/{}", settings.Host, settings.ProjectName, settings.Android.BundleVersion);
+    std::string url = fmt::format("{}/{}/bundle/release/Android/{}", settings.Host, settings.ProjectName, settings.Android.BundleVersion);
+    if (IsSafe(url)) return url;
+    D::Error("[BundleManager] {0} is no safe address", url);
+    return "";
 }
 
 }  // namespace Bundle::Runtime::Data

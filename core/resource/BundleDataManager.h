@@ -22,17 +22,16 @@ struct BundleInfoEx {
 
 class BundleDataManager {
 public:
-    static constexpr const char* ManifestName = "manifest.json";
-
     void Init();  // reads both manifests
 
     // Clears out what belongs to an older application or an unusable downloaded manifest, then builds the maps.
     void Reconcile();
     bool HasInit() const { return hasInit_; }
 
-    // The empty text, or an empty list, after a log line, when it is not known.
+    // The empty text, after a log line, when it is not known.
     std::string GetBundleName(std::string_view path) const;
-    const std::vector<std::string>& GetDependenciesBundles(std::string_view bundleName) const;
+    // All that must be loaded for it, in that order: the bundle itself is the last, one that is needed twice stands twice.
+    std::vector<std::string> WithDependencies(const std::string& bundleName) const;
     // Whether the manifest lists the asset; with `checkFile` also whether its bundle is there.
     bool Exist(std::string_view path, bool checkFile) const;
     std::vector<std::string> GetAssetPathsByFolder(std::string_view prefix) const;
@@ -52,10 +51,13 @@ public:
 
     static std::string FileOf(const BundleInfoEx& bundle);
     static std::string PersistentFile(std::string_view name);
-    static std::string BundleUrl();
+    static std::string BundleUrl();  // empty, after a log line, when the settings name no safe address
 
 private:
     void InitBundleInfo();
+    bool IsPersistentSetWhole() const;
+    void KeepPackagedAssets();
+    void AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const;
     void TakeIn(const BundleInfo& info, BundleFileStatus status);
     void DeletePersistentManifest();
     void DeleteUselessBundle() const;

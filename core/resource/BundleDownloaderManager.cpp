@@ -13,14 +13,7 @@ namespace Bundle::Runtime {
 namespace {
 
 constexpr int MostDownloads = 10;
-
-// Content decides what the game does: it comes over a safe line, or from a server on this machine.
-bool IsSafe(std::string_view url) {
-    for (std::string_view start : {"https://", "http://localhost:", "http://127.0.0.1:"}) {
-        if (url.starts_with(start)) return true;
-    }
-    return false;
-}
+constexpr std::size_t MostQuoted = 200;  // letters of a bad manifest in the log
 
 }  // namespace
 
@@ -28,11 +21,7 @@ Routine BundleDownloaderManager::Init() {
     co_await Engine::NextFrame();
     data_.Reconcile();
     const BundleSettings& settings = BundleSettings::Get();
-    if (!settings.EnableRemoteBundle || !Http::IsReachable()) co_return;
-    if (!IsSafe(Data::BundleDataManager::BundleUrl())) {
-        D::Error("[BundleManager] {0} is no safe address", Data::BundleDataManager::BundleUrl());
-        co_return;
-    }
+    if (!settings.EnableRemoteBundle || !Http::IsReachable() || Data::BundleDataManager::BundleUrl().empty()) co_return;
     Engine::RoutineHandle download = runner_.StartRoutine(DownloadBundle());
     if (settings.CheckRemoteBundleDelayTime < 0) co_await download;
 }
@@ -44,7 +33,7 @@ Routine BundleDownloaderManager::DownloadBundle() {
 }
 
 Routine BundleDownloaderManager::DownloadRemoteManifest() {
-    auto request = Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + Data::BundleDataManager::ManifestName,
+    auto request = Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + Manifest::FileName,
                                .timeOut = BundleSettings::Get().RequestTimeout});
     co_await Engine::Until([&] { return request.IsDone(); });
     if (!request.HasSucceeded()) co_return;
@@ -54,7 +43,7 @@ Routine BundleDownloaderManager::DownloadRemoteManifest() {
         serverManifest_ = std::move(manifest);
         serverManifestContent_ = request.Body();
     } catch (const std::exception& error) {
-        D::Error("[BundleManager] Decoding server manifest failed. Error {0}", error.what());
+        D::Error("[BundleManager] Decoding server manifest failed. Json {0}. Error {1}", request.Body().substr(0, MostQuoted), error.what());
     }
 }
 

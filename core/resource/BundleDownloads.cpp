@@ -19,9 +19,11 @@ void BundleFileDownloader::StartDownload() {
         Status = EBundleDownloadStatus::Succeed;
         return;
     }
+    std::string address = Data::BundleDataManager::BundleUrl();
+    if (address.empty()) return Fail("there is no server");
     Status = EBundleDownloadStatus::Downloading;
     latestProgress_ = Engine::Clock::RealTime();
-    request_ = Engine::Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + info_.BundleName});
+    request_ = Engine::Http::Send({.url = address + "/" + info_.BundleName});
 }
 
 void BundleFileDownloader::CheckFinish() {

@@ -10,7 +10,10 @@ namespace Bundle::Runtime {
 
 std::shared_ptr<Engine::AssetPack> BundleLoader::Load(std::string_view path) {
     std::string name = data_.GetBundleName(path);
-    return name.empty() ? nullptr : LoadBundle(name);
+    if (name.empty()) return nullptr;
+    std::shared_ptr<Engine::AssetPack> last;
+    for (const std::string& bundle : data_.WithDependencies(name)) last = LoadBundle(bundle);
+    return last;
 }
 
 std::shared_ptr<Engine::AssetPack> BundleLoader::LoadBundle(const std::string& name) {
@@ -19,8 +22,6 @@ std::shared_ptr<Engine::AssetPack> BundleLoader::LoadBundle(const std::string& n
         D::Error("[BundleLoader]: Sync load {0} bundle is non-existent", name);
         return nullptr;
     }
-    for (const std::string& dependency : info->Info.Dependencies) LoadBundle(dependency);
-
     auto loaded = Find(name);
     if (loaded != bundles_.end()) {
         ++loaded->RefCount;
@@ -42,8 +43,7 @@ void BundleLoader::Unload(std::string_view path) {
 }
 
 void BundleLoader::UnloadByBundleName(std::string_view bundleName) {
-    UnloadBundle(std::string(bundleName));
-    for (const std::string& dependency : data_.GetDependenciesBundles(bundleName)) UnloadByBundleName(dependency);
+    for (const std::string& bundle : data_.WithDependencies(std::string(bundleName))) UnloadBundle(bundle);
 }
 
 void BundleLoader::UnloadBundle(const std::string& name) {

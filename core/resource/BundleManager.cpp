@@ -17,23 +17,18 @@ void BundleManager::LogFailedLoad(std::string_view path) { D::Error("[BundleMana
 
 void BundleManager::ManualDownloadBundle(const std::vector<std::string>& paths, BundleSetDownloaderRequest::CompleteCall callback,
                                          BundleSetDownloaderRequest::ProgressCall progressCallback) {
+    auto refuse = [&](std::string_view message, const auto&... what) {
+        D::Error(message, what...);
+        if (callback) callback(false);
+    };
+    if (paths.empty()) return refuse("[BundleManager] Manual bundle path array is null");
     std::vector<std::string> bundles;
-    std::string_view missing;
     for (const std::string& path : paths) {
         std::string bundle = data_.GetBundleName(path);
-        if (bundle.empty()) {
-            missing = path;
-            break;
-        }
+        if (bundle.empty()) return refuse("[BundleManager] Manual bundle dose not exist, {0}", path);
         if (std::ranges::find(bundles, bundle) == bundles.end()) bundles.push_back(std::move(bundle));
     }
-    if (!paths.empty() && missing.empty()) {
-        downloader_.ManualDownloadBundle(bundles, std::move(callback), std::move(progressCallback));
-        return;
-    }
-    if (paths.empty()) D::Error("[BundleManager] Manual bundle path array is null");
-    else D::Error("[BundleManager] Manual bundle dose not exist, {0}", missing);
-    if (callback) callback(false);
+    downloader_.ManualDownloadBundle(bundles, std::move(callback), std::move(progressCallback));
 }
 
 }  // namespace Bundle::Runtime

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cctype>
 #include <unordered_map>
 
 #include "device/Profile.h"
@@ -16,8 +18,10 @@ namespace {
 // Loading a bundle loads everything below it, once for each way down. More than this is no content of ours.
 constexpr int MostLoadsForOne = 10'000;
 
+// It becomes part of a path and of an address, and the file lies beside the manifest.
 bool IsPlainFileName(std::string_view name) {
-    return !name.empty() && name.front() != '.' && name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+    auto isPlain = [](unsigned char letter) { return std::isalnum(letter) || letter == '.' || letter == '_' || letter == '-'; };
+    return !name.empty() && name.front() != '.' && name != Manifest::FileName && std::ranges::all_of(name, isPlain);
 }
 
 // Works off the bundles whose dependencies are all known; what is left over stands in a circle.

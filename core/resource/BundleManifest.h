@@ -22,6 +22,8 @@ struct BundleInfo {
 };
 
 struct Manifest {
+    static constexpr const char* FileName = "manifest.json";
+
     std::string BundleVersion;
     int BundleCode = 0;
     std::string MinAppVersion;

@@ -86,10 +86,13 @@ std::string PathOnly(const HttpCall& call) {
     return path.substr(0, path.find('?'));
 }
 
-// Bundles and their manifest lie flat in one folder of the package.
+// Bundles and their manifest lie flat in one folder. The server has news only when a package
+// was copied to Phone/Server in the data directory; the bundles that the game came with it has always.
 HttpAnswer ContentFile(const std::string& path) {
     std::string folder = path.find("/VersionUpdate/") == std::string::npos ? "AssetBundle/" : "VersionUpdate/";
-    std::string file = Engine::Files::InPackage(folder + path.substr(path.rfind('/') + 1));
+    std::string name = folder + path.substr(path.rfind('/') + 1);
+    std::string file = Engine::Files::InData("Phone/Server/" + name);
+    if (!std::filesystem::exists(file) && !name.ends_with("/manifest.json")) file = Engine::Files::InPackage(name);
     if (!std::filesystem::is_regular_file(file)) return {Missing, {}, 0};
     return {Fine, Engine::Files::Read(file), 0};
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "core/log/Log.h"
 #include "core/resource/BundleManager.h"
@@ -78,6 +79,9 @@ protected:
     void Start() {
         Files::Write(Files::InPackage("AssetBundle/manifest.json"), Engine::WriteJson(package));
         if (!files.contains("manifest.json")) files["manifest.json"] = Engine::WriteJson(server);
+        Restart();
+    }
+    static void Restart() {
         BundleManager::Destroy();
         Engine::Node* node = Engine::Node::Create("Launcher");
         BundleManager::Create(*node);
@@ -137,10 +141,15 @@ TEST_F(BundleTest, ANewerSetIsLoadedAndStays) {
     EXPECT_EQ(BundleManager::Instance()->BundleCode(), 2);
     EXPECT_EQ(Text("more"), "extra");
 
-    // Someone put another file in its place: the packaged manifest's copy serves, the rest is asked for again.
+    // The set is used whole or not at all, and then fetched again.
     Files::Write(Files::InData("AssetBundle/more"), Pack("more", "false"));
     Start();
-    EXPECT_EQ(Text("more"), "none");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("AssetBundle/more is missing or damaged")));
+    EXPECT_EQ(Text("texts"), "old");
+    BundleSettings::Get().EnableRemoteBundle = true;
+    Start();
+    EXPECT_EQ(Text("more"), "extra");
+    BundleSettings::Get().EnableRemoteBundle = false;
 
     // An update of the application clears out what it does not know.
     package.BundleCode = 3;
@@ -164,6 +173,7 @@ TEST_F(BundleTest, RefusesWhatTheManifestDidNotPromise) {
         {"missing file", [this] { files.erase("texts"); }, "Downloading bundle texts failed"},
         {"broken manifest", [this] { files["manifest.json"] = "{\"BundleCode\":"; }, "Decoding server manifest failed"},
         {"a way out of the folder", [this] { server.BundleInfos[0].BundleName = "../Store/AStoreData"; }, "no plain file name"},
+        {"the name of the manifest", [this] { server.BundleInfos[0].BundleName = "manifest.json"; }, "no plain file name"},
         {"a circle", [this] { server.BundleInfos[0].Dependencies = {"texts"}; }, "in a circle"},
     };
     for (const Case& each : cases) {
@@ -177,6 +187,54 @@ TEST_F(BundleTest, RefusesWhatTheManifestDidNotPromise) {
         EXPECT_FALSE(std::filesystem::exists(Files::InData("AssetBundle/texts")));
         EXPECT_FALSE(std::filesystem::exists(Files::InData("AssetBundle/manifest.json")));
     }
+}
+
+TEST_F(BundleTest, NoDamageToADownloadedManifestCostsAnAsset) {
+    BundleSettings::Get().EnableRemoteBundle = true;
+    Ship("texts", "old");
+    Offer("texts", "new");
+    Start();
+    BundleSettings::Get().EnableRemoteBundle = false;
+    const std::string whole = files["manifest.json"];
+    for (std::size_t at = 0; at < whole.size(); ++at) {
+        std::string altered = whole;
+        altered[at] ^= 1;
+        std::ofstream(Files::InData("AssetBundle/manifest.json")) << altered;
+        std::ofstream(Files::InData("AssetBundle/texts")) << files["texts"];
+        Restart();
+        ASSERT_NE(Text("texts"), "none") << altered;
+    }
+}
+
+TEST_F(BundleTest, TwoManifestsMayMakeACircleTogether) {
+    BundleSettings::Get().EnableRemoteBundle = true;
+    Ship("hen", "h", {"egg"});
+    server.BundleInfos = package.BundleInfos;
+    server.BundleInfos[0].Dependencies.clear();
+    Offer("egg", "e", {"hen"});
+    Start();
+    EXPECT_EQ(Text("egg"), "e");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("depends on itself")));
+}
+
+TEST_F(BundleTest, StartsThoughNothingCanBeWritten) {
+    Ship("texts", "old");
+    std::filesystem::create_directories(Files::InData("Preferences.new"));
+    Start();
+    EXPECT_EQ(Text("texts"), "old");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("cannot write")));
+}
+
+TEST_F(BundleTest, FetchesNothingOverAnOpenLine) {
+    BundleSettings::Get().EnableRemoteBundle = true;
+    BundleSettings::Get().Host = "http://content.test";
+    Offer("event", "e");
+    package.BundleInfos = server.BundleInfos;
+    package.BundleInfos[0].IsRemoteOnly = true;
+    Start();
+    BundleManager::Instance()->ManualDownloadBundle({"event.bytes"}, {});
+    Run();
+    EXPECT_THAT(asked, IsEmpty());
 }
 
 TEST_F(BundleTest, ADoubledTreeOfDependenciesIsRefused) {
@@ -215,7 +273,8 @@ TEST_F(BundleTest, FetchesAnEventWithAllItNeeds) {
     errors.clear();
     manager.ManualDownloadBundle({"event.bytes", "lost.bytes"}, note);
     manager.ManualDownloadBundle({}, note);
-    EXPECT_THAT(results, ElementsAre(true, true, false, false));
+    manager.ManualDownloadBundle({""}, note);
+    EXPECT_THAT(results, ElementsAre(true, true, false, false, false));
 }
 
 TEST_F(BundleTest, GivesUpOnASilentServer) {
