@@ -52,7 +52,7 @@ struct DlgShow {
 
 // Which screen was opened, and from where.
 struct ScrShow {
-    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr };
+    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr, ScrNameMinigameScr };
     enum class SourceEnum {
         SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceLoadingScr, SourceMainStageDlg,
         SourceNewUser, SourceSettingsHomeBtn, SourceWinDlg
@@ -107,16 +107,19 @@ struct RateState {
     enum class RateShowEnum { RateShow0, RateShow1 };
 };
 
-// Where the game reports what happens. Reports are dropped while no client takes them.
+// Where the game reports what happens. Only the times of the start reach the phone's
+// library yet; other reports are dropped.
 class AnalyzeMgr {
 public:
+    static void Create();  // what was reported before goes out now
+
     static void SendNewItemChangeEvent(NewItemChange::TypeEnum, NewItemChange::TimingEnum, int /*itemId*/, int /*count*/,
                                        int /*minutes*/, NewItemChange::SourceEnum, NewItemChange::EventTypeEnum) {}
     static void SendGameCreate(GameCreate::SourceEnum) {}
     static void SendRoundEnd() {}
     static void SendGameOutMove() {}
     // How long the start took so far, in milliseconds, when this step of it was done.
-    static void SendPerfMonitor(int /*totalTime*/, std::string_view /*step*/) {}
+    static void SendPerfMonitor(int totalTime, std::string_view step);
     static void SendReview() {}       // of the last day of play
     static void SendEventReview() {}  // of the events that run
     static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum, AdShowTiming::PlacementTypeEnum, AdShowTiming::PositionEnum,

@@ -28,6 +28,9 @@ class GuideManager : public Utils::Singleton<GuideManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
 
+    void InitAddCheck() {}  // the tutorials and pop-ups that are always looked for
+    void Reload() {}        // forgets all that runs or waits
+
     // --- what a running tutorial allows
     bool CanOperate() const { return true; }
     bool CanButton() const { return true; }
@@ -63,6 +66,7 @@ public:
     void CheckBonusLevel(int /*levelId*/) {}
     void CheckWordLevel(int /*levelId*/) {}
     void CheckShopSuccess() {}  // something was bought that the player does not have yet
+    void CheckVersionUpdate() {}
     void ClearCheckByActivityType(Data::Activity::ActivityType) {}
     void GuideForBackMain() {}  // they come now, one after another
 

@@ -16,6 +16,7 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/rank/WeeklyRankDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/booster/BoosterDataManager.h"
@@ -40,18 +41,27 @@
 namespace Data {
 namespace {
 
+// What becomes of a manager when another save comes.
+enum class OnReload {
+    Destroyed,      // the last one first
+    DestroyedLast,  // after all of those, the first one first
+    Replaced,       // stays until the new one takes its place
+    Kept,
+};
+using enum OnReload;
+
 struct Manager {
     void (*create)();
     void (*destroy)();
-    bool isKept;  // also when another save comes
+    OnReload onReload;
 };
 
-template <class T, bool IsKept = false>
-constexpr Manager Of{[] { T::Create(); }, [] { T::Destroy(); }, IsKept};
+template <class T, OnReload Then = Destroyed>
+constexpr Manager Of{[] { T::Create(); }, [] { T::Destroy(); }, Then};
 
 constexpr Manager Managers[] = {
     Of<Level::LevelDataManager>,
-    Of<Play::PlayDataManager, true>,
+    Of<Play::PlayDataManager, Kept>,
     Of<Play::Game::GameDataManager>,
     Of<Question::QuestionDataManager>,
     Of<Settings::SettingsDataManager>,
@@ -68,7 +78,7 @@ constexpr Manager Managers[] = {
     Of<Activity::ActivityDataManager>,
     Of<Activity::PetActivityDataManager>,
     Of<Survey::SurveyDataManager>,
-    Of<Booster::BoosterDataManager>,
+    Of<Booster::BoosterDataManager, Replaced>,
     Of<DailyChallenge::DailyChallengeDataManager>,
     Of<Shop::ShopDataManager>,
     Of<LevelChest::LevelChestDataManager>,
@@ -76,13 +86,14 @@ constexpr Manager Managers[] = {
     Of<Level::SpecialLevelDataMgr>,
     Of<UnicornRace::UnicornRaceDataManager>,
     Of<DreamMiner::DreamMinerDataManager>,
-    Of<JigsawPuzzle::JigsawPuzzleDataMgr>,
-    Of<MagicGift::MagicGiftDataMgr>,
-    Of<FortuneFlower::FortuneFlowerDataManager>,
+    Of<CloudStore::CloudStoreDataManager>,
+    Of<JigsawPuzzle::JigsawPuzzleDataMgr, DestroyedLast>,
+    Of<MagicGift::MagicGiftDataMgr, DestroyedLast>,
+    Of<FortuneFlower::FortuneFlowerDataManager, DestroyedLast>,
     Of<DreamAlbum::DreamAlbumDataManager>,
     Of<WeeklyRank::WeeklyRankDataManager>,
-    Of<WebView::WebViewDataManager>,
-    Of<FriendsTreasure::FriendsTreasureDataManager>,
+    Of<WebView::WebViewDataManager, Replaced>,
+    Of<FriendsTreasure::FriendsTreasureDataManager, Replaced>,
     Of<LuckyRoulette::LuckyRouletteDataMgr>,
 };
 
@@ -94,10 +105,13 @@ void DataManager::Create() {
 
 void DataManager::Reload() {
     for (const Manager& manager : std::views::reverse(Managers)) {
-        if (!manager.isKept) manager.destroy();
+        if (manager.onReload == Destroyed) manager.destroy();
     }
     for (const Manager& manager : Managers) {
-        if (!manager.isKept) manager.create();
+        if (manager.onReload == DestroyedLast) manager.destroy();
+    }
+    for (const Manager& manager : Managers) {
+        if (manager.onReload != Kept) manager.create();
     }
     Play::PlayDataManager::Instance()->Reload();
 }

@@ -21,14 +21,17 @@ void DelayEntity::Clear() {
     delay->Callback = std::move(callback);
     delay->Delay = clock_ + seconds;
     delay->IsEnd = false;
+    delay->Frame = Engine::Clock::Frame();
     waiting_.push_back(delay);
     return delay;
 }
 
 void DelayViewManager::OnUpdate() {
-    for (auto& delay : waiting_) Queue(std::move(delay));
-    waiting_.clear();
-    if (delays_.empty()) return;
+    // A touch comes before this in the frame: what it has scheduled waits for the next one.
+    auto fresh = std::ranges::find(waiting_, Engine::Clock::Frame(), [](const auto& delay) { return delay->Frame; });
+    for (auto delay = waiting_.begin(); delay != fresh; ++delay) Queue(std::move(*delay));
+    waiting_.erase(waiting_.begin(), fresh);
+    if (delays_.empty() && waiting_.empty()) return;
 
     clock_ += Engine::Clock::FrameTime();
     while (!delays_.empty()) {

@@ -23,6 +23,7 @@ public:
     std::function<void()> Callback;
     float Delay = -1;     // seconds from now; the time on the manager's clock once it is queued
     bool IsEnd = false;   // fired or killed
+    int Frame = 0;        // in which it was scheduled
 
     bool IsValid(int uid) const { return Uid == uid; }
     void Kill() { IsEnd = true; }
@@ -44,7 +45,7 @@ private:
     void Recycle(::Pool::Ref<DelayEntity> delay);
 
     std::vector<::Pool::Ref<DelayEntity>> delays_;  // the soonest last
-    std::vector<::Pool::Ref<DelayEntity>> waiting_;  // scheduled since the last frame
+    std::vector<::Pool::Ref<DelayEntity>> waiting_;  // not queued yet, in the order of their scheduling
     ::Pool::InfoPool<DelayEntity> pool_{32};
     float clock_ = 0;  // stands at 0 while nothing is scheduled, so that due times stay exact
     int nextUid_ = 0;

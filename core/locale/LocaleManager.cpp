@@ -21,7 +21,7 @@ constexpr std::size_t LongestLetter = 4;  // bytes
 std::shared_ptr<Engine::TextTable> table;
 std::string language;
 
-std::string InDrawingOrder(const std::string& text) {
+std::string LineInDrawingOrder(const std::string& text) {
     std::vector<FriBidiChar> letters(text.size());
     auto count = fribidi_charset_to_unicode(FRIBIDI_CHAR_SET_UTF8, text.data(), static_cast<FriBidiStrIndex>(text.size()), letters.data());
     letters.resize(count);
@@ -33,6 +33,13 @@ std::string InDrawingOrder(const std::string& text) {
     std::string reordered(letters.size() * LongestLetter + 1, '\0');
     reordered.resize(fribidi_unicode_to_charset(FRIBIDI_CHAR_SET_UTF8, drawn.data(), count, reordered.data()));
     return reordered;
+}
+
+// Line by line: the first one stays on top.
+std::string InDrawingOrder(const std::string& text) {
+    std::size_t end = text.find('\n');
+    if (end == text.npos) return LineInDrawingOrder(text);
+    return LineInDrawingOrder(text.substr(0, end)) + '\n' + InDrawingOrder(text.substr(end + 1));
 }
 
 }  // namespace

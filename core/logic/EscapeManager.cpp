@@ -6,6 +6,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "engine/app/Input.h"
+#include "platform/webview/VelkarnManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
 
@@ -46,7 +47,8 @@ void EscapeManager::OnUpdate() {
 }
 
 bool EscapeManager::IsCanShowQuitApp() {
-    return !UI::Loading::Loading::CanClose() &&
+    const auto* miniGame = VelkarnManager::Instance();
+    return !UI::Loading::Loading::CanClose() && !(miniGame && miniGame->IsWebViewOpening) &&
            std::ranges::none_of(BlockingPages, [](UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); });
 }
 

@@ -36,7 +36,7 @@ void VibrateManager::PlayVibrate(std::int64_t times, int amplitude) {
 }
 
 void VibrateManager::PlayVibrate(VibrateLevel level) {
-    if (level == VibrateLevel::None) return;
+    if (level < VibrateLevel::Level1 || level > VibrateLevel::Level3) return;
     const Strength& strength = Strengths[static_cast<int>(level)];
     PlayVibrate(strength.times, strength.amplitude);
 }

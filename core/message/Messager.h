@@ -96,7 +96,8 @@ private:
 
     template <class Listener>
     static void RemoveListener(MessageCmd cmd, const Listener& listener) {
-        if (!lists_[static_cast<int>(cmd)]) return;
+        const auto& list = lists_[static_cast<int>(cmd)];
+        if (!list || list->type != typeid(Listener)) return;
         auto changed = std::make_shared<List<Listener>>(Current<Listener>(cmd));
         auto& all = changed->listeners;
         for (auto last = all.end(); last != all.begin();) {
@@ -110,7 +111,7 @@ private:
     template <class Listener>
     static List<Listener> Current(MessageCmd cmd) {
         const auto& list = lists_[static_cast<int>(cmd)];
-        if (!list) return {};
+        if (!list || list->IsEmpty()) return {};
         if (list->type != typeid(Listener)) ThrowTypeError(cmd);
         return static_cast<const List<Listener>&>(*list);
     }

@@ -66,13 +66,18 @@ int NativeUtilsQuenlit::Register(std::string method, NativeCall callback) {
 
 void NativeUtilsQuenlit::UnRegister(int id) {
     Engine::LogInfo("{} UnRegister, id:{}", LogTag, id);
-    std::erase_if(waiting_, [id](const NativeCallback& callback) { return callback.Id == id; });
+    auto found = std::ranges::find(waiting_, id, &NativeCallback::Id);
+    if (found == waiting_.end()) return;
+    Engine::LogInfo("{} UnRegister, method:{}, id:{}", LogTag, found->Method, id);
+    waiting_.erase(found);
 }
 
 void NativeUtilsQuenlit::Callback(const std::string& message) {
     CallBackInfo info;
     try {
-        Engine::ReadJson(message, info);
+        Engine::Json answer = Engine::Json::Parse(message);
+        if (answer.IsNull()) throw Engine::JsonError("no answer");
+        Engine::FromJson(answer, info);
     } catch (const Engine::JsonError&) {
         Engine::LogError("{} parse callback info error ----- {}", LogTag, message);
         return;
@@ -82,6 +87,7 @@ void NativeUtilsQuenlit::Callback(const std::string& message) {
         return callback.Id == info.NativeUtils_id && callback.Method == info.NativeUtils_method;
     });
     if (found == waiting_.end()) return;
+    Engine::LogInfo("{} Invoke Callback, id:{}, method:{}", LogTag, found->Id, found->Method);
     NativeCall callback = std::move(found->Callback);
     waiting_.erase(found);
     try {

@@ -19,6 +19,7 @@ void MusicPlayer::Start(Track track) {
     next_ = {};
     maxVolume_ = track.volume;
     channel_.SetVolume(0);
+    channel_.SetMuted(isMuted_);  // that may have changed while the music was off
     channel_.SetRate(track.rate);
     channel_.SetClip(std::move(track.clip));
     if (!isMuted_) channel_.Play();

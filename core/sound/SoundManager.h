@@ -38,6 +38,7 @@ public:
 
     void StopSound() { effects_.Stop(); }
     void StopMusic() { music_.Stop(); }
+    void SetSoundCheckRepeat(bool isEnable) { repeats_.SetCheckRepeat(isEnable); }
     void MuteSound(bool muted);
     void MuteMusic(bool muted) { music_.SetMuted(muted); }
     void SetMute(bool muted);  // both

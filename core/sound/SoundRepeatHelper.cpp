@@ -10,6 +10,7 @@ constexpr double ShortestGap = 0.08;
 }  // namespace
 
 bool SoundRepeatHelper::CanRepeat(int index, PitchLevel pitchLevel) {
+    if (!isCheckRepeat_) return true;
     double now = Engine::Clock::RealTime();
     auto [last, isFirst] = lastPlays_.try_emplace(index);
     if (!isFirst && last->second.pitchLevel == pitchLevel && now - last->second.time < ShortestGap) return false;

@@ -10,6 +10,7 @@ namespace Sound {
 // refused for 80 ms.
 class SoundRepeatHelper {
 public:
+    void SetCheckRepeat(bool isEnable) { isCheckRepeat_ = isEnable; }
     bool CanRepeat(int index, PitchLevel pitchLevel);
 
 private:
@@ -18,6 +19,7 @@ private:
         PitchLevel pitchLevel{};
     };
     std::unordered_map<int, Play> lastPlays_;
+    bool isCheckRepeat_ = true;
 };
 
 }  // namespace Sound

@@ -21,10 +21,22 @@
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/GameBundleManager.h"
+#include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "guide/GuideManager.h"
+#include "platform/abtest/AbTestMgr.h"
+#include "platform/ad/AdMgr.h"
+#include "platform/cloud/AuthManager.h"
 #include "platform/cloud/CloudStoreManager.h"
+#include "platform/cloud/LoginMgr.h"
 #include "platform/device/DeviceDefine.h"
+#include "platform/push/PushMgr.h"
+#include "platform/support/AIHelpMgr.h"
+#include "platform/update/VersionUpdateManager.h"
+#include "platform/webview/VelkarnManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
@@ -46,6 +58,7 @@
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"
 #include "progress/unlock/UnlockDataManager.h"
+#include "shop/PurchaseMgr.h"
 #include "tools/GameRecord.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
@@ -55,17 +68,21 @@
 
 using Data::EnvDataManager;
 using Data::Level::LevelDataManager;
+using Data::Settings::SettingsDataManager;
+using Data::WebView::WebViewType;
 using Engine::Node;
 using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
 using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::ScrShow;
+using Platform::Push::PushMgr;
 using Store::StoreRoot;
 using UI::UIManager;
 using UI::UIType;
 using UI::GameNavigation::GameNavigationBarPage;
 using UI::Loading::Loading;
+using VersionUpdate::VersionUpdateManager;
 using View::Effect::Pfx::PfxManager;
 
 namespace Logic {
@@ -73,9 +90,26 @@ namespace {
 
 constexpr float ViewSpeed = 1.5f;
 
+void StartSupport(Node&) {
+    if (EnvDataManager::Instance()->CanLauncherInitAIHelp()) Platform::AIHelp::AIHelpMgr::Instance()->Start();
+}
+
 void InitPlay(Node&) {
     Play::PlayDefine::Init();
     View::Play::PlayViewDefine::Init(ViewSpeed);
+}
+
+void CheckPushPermissionOnLaunch() {
+    if (!EnvDataManager::Instance()->IsFirstSession()) return;
+    if (std::exchange(SettingsDataManager::Instance()->IsCheckPermissionLauncher(), true)) return;
+    PushMgr::CheckPermission(Platform::Push::RequestPermissionType::System, "launch", true);
+}
+
+void PrepareServices(Node&) {
+    CheckPushPermissionOnLaunch();
+    auto& miniGame = *VelkarnManager::Instance();
+    if (miniGame.NeedLoadSaveChickWebView()) miniGame.LoadWebView(WebViewType::SaveChick);
+    Platform::Auth::AuthManager::Create();
 }
 
 void CheckDays(Node&) {
@@ -86,12 +120,14 @@ void CheckDays(Node&) {
     Data::Unlock::UnlockDataManager::Instance()->CheckInit(LevelDataManager::Instance()->CurLevelId());
 }
 
+void SetForOldUser(Node&) { SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }
+
 void ApplyVibration(Node&) {
-    VibrateManager::Instance()->SetVibrateState(Data::Settings::SettingsDataManager::Instance()->IsVibrate());
+    VibrateManager::Instance()->SetVibrateState(SettingsDataManager::Instance()->IsVibrate());
 }
 
 void ApplySound(Node&) {
-    auto& settings = *Data::Settings::SettingsDataManager::Instance();
+    auto& settings = *SettingsDataManager::Instance();
     auto& sounds = *Sound::SoundManager::Instance();
     sounds.SetMute(false);
     sounds.SwitchMusic(settings.IsMusic());
@@ -100,20 +136,50 @@ void ApplySound(Node&) {
     sounds.SetSoundVol(settings.SoundVolume());
 }
 
-void StampVersions(Node&) {
+void AllowAds() {
+    auto& ads = *Platform::Ad::AdMgr::Instance();
+    ads.IsRewardAllowed = ads.IsInterAllowed = true;
+    ads.SetBannerAllowed(false);
+}
+
+void OpenStore() {
+    auto& store = *Platform::Purchase::PurchaseMgr::Instance();
+    store.AddSuccessListener(Handler::ShopHandler::BuySuccess);
+    store.AddFailListener(Handler::ShopHandler::BuyFail);
+    std::vector<std::string> productIds;
+    for (const auto& [id, product] : Data::Shop::ShopDataManager::Instance()->GetInitProduct()) productIds.push_back(id);
+    store.PostInit(productIds);
+}
+
+void StampVersions() {
     StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
     StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
 }
 
 // The weekly contest once began a day later. Saved times move back, once for each save.
-void WeeklyRankUpdateForTime(Node&) {
+void WeeklyRankUpdateForTime() {
     constexpr int Day = 24 * 60 * 60;
     StoreRoot& root = *StoreRoot::Inst;
     if (std::exchange(root.WeeklyRank.UpdateForActivityTime, true) || !root.Activity.SimpleActivityData) return;
     for (auto& [type, event] : *root.Activity.SimpleActivityData) {
-        if (type != Data::Activity::ActivityType::WeeklyRank) continue;
+        if (type != Data::Activity::ActivityType::WeeklyRank || !event) continue;
         event->StartTime -= Day;
         event->EndTime -= Day;
+    }
+}
+
+void StartEvents(Node&) {
+    WeeklyRankUpdateForTime();
+    Activity::ActivityManager::Instance()->StartAfterAllInit();
+}
+
+void OnVersionManifest(VersionUpdateManager::Manifest manifest) {
+    constexpr int LastUndisturbedLevel = 30;
+    auto& versions = *Data::VersionUpdate::VersionUpdateDataManager::Instance();
+    versions.SaveVersionData(std::move(manifest));
+    if (VersionUpdateManager::CheckCanUpdateByDeviceInfo() && versions.IsLowerThanMinVersion(EnvDataManager::Instance()->CurVersion()) &&
+        LevelDataManager::Instance()->NextLevelId() > LastUndisturbedLevel) {
+        Guide::GuideManager::Instance()->CheckVersionUpdate();
     }
 }
 
@@ -130,6 +196,7 @@ void SendPictures(Node&) {
 }
 
 constexpr StartStep SetupSteps[] = {
+    {StartSupport},
     {[](Node&) {
         FlyPfx::FlyPfxManager::Create();
         Activity::ActivityManager::Create();
@@ -137,35 +204,57 @@ constexpr StartStep SetupSteps[] = {
     {InitPlay},
     {[](Node&) { Cmd::CmdManager::Create(); }},
     {[](Node&) { Data::DataManager::Create(); }},
+    {PrepareServices},
     {[](Node&) { Timer::TimerManager::Create(); }},
     {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
     {CheckDays},
-    {[](Node&) { Data::Settings::SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }},
+    {SetForOldUser},
     {ApplyVibration},
     {[](Node& node) { LogicManager::Create(node); }},
     {[](Node& node) { PfxManager::Create(node); }},
     {[](Node&) { Guide::GuideManager::Create(); }},
     {[](Node&) { CloudStore::CloudStoreManager::Create(); }},
+    {[](Node&) { CloudStore::LoginMgr::Create(); }},
     {[](Node&) { View::GameViewFactory::CreatePlayViewManager(); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
     {[](Node&) { GameRecord::Create(); }},
+    {[](Node& node) { VersionUpdateManager::Create(node); }},
+    {[](Node&) {
+        Bundle::GameBundleManager::Create();
+        Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(true);
+    }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }, [] { return PfxManager::Instance()->LoadTemplates(); }},
     {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
     {[](Node&) { UIManager::Instance()->GetPage<GameNavigationBarPage>(UIType::GameNavigationBar); }},
-    {[](Node&) { UIManager::Instance()->SetInputActive(false); }},
+    {nullptr, [] { return GameNavigationBarPage::Instance()->PreloadBottomNavigationItem(); }},
+    {[](Node&) {
+        UIManager::Instance()->SetInputActive(false);
+        Platform::AbTest::AbTestMgr::StainDefaultExperimentAfterInit();
+    }},
     {ApplySound},
-    {[](Node&) { UIManager::Instance()->GetPage<UI::GamePage>(UIType::LevelVictoryTest); }},
+    {[](Node&) {
+        AllowAds();
+        UIManager::Instance()->GetPage<UI::GamePage>(UIType::LevelVictoryTest);
+    }},
     {nullptr, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
     {[](Node&) {
         CommonHandler::EnterGame();
         Handler::TaskHandler::EnterGame();
         Handler::ShopHandler::EnterGame();
+        Handler::DreamAlbumHandler::EnterGame();
     }},
-    {StampVersions, nullptr, "iap"},
-    {WeeklyRankUpdateForTime},
+    {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
+    {[](Node&) {
+        StampVersions();
+        OpenStore();
+    }, nullptr, "iap"},
+    {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
-    {[](Node&) { Data::Analyze::AnalyzeDataManager::Instance()->PlayerOpenGame(); }},
+    {[](Node&) {
+        VersionUpdateManager::Instance()->Request(OnVersionManifest);
+        Data::Analyze::AnalyzeDataManager::Instance()->PlayerOpenGame();
+    }},
     {GiveFirstCoins},
     {[](Node&) { Escape::EscapeManager::Create(); }},
     {SendPictures},
@@ -186,19 +275,25 @@ constexpr StartStep ReSetupSteps[] = {
         Play::PlayViewManager::Instance()->Reload();
     }},
     {[](Node&) { EnvDataManager::Create(); }},
-    {[](Node&) { Data::DataManager::Reload(); }},
+    {[](Node&) {
+        Data::DataManager::Reload();
+        Handler::FortuneFlowerHandler::EnterGame();
+    }},
     {[](Node&) { Engine::Resources::ReleaseUnused(); }},
-    {[](Node&) { Guide::GuideManager::Create(); }},
+    {[](Node&) { Guide::GuideManager::Instance()->Reload(); }},
+    {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
     {[](Node&) { Cmd::CmdManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Timer::TimerManager::Create(); }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }},
     {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
+    {[](Node&) { Platform::Ad::AdMgr::Instance()->Reload(); }},
     {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
     {CheckDays},
-    {[](Node&) { Data::Settings::SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }},
+    {SetForOldUser},
     {ApplyVibration},
-    {WeeklyRankUpdateForTime},
+    {StartSupport},
+    {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
     {[](Node&) {
         int& version = StoreRoot::Inst->Common.DataVersionCode;
@@ -234,22 +329,38 @@ bool AskForUpdate() {
     return true;
 }
 
-// The first level, whose start closes the loading screen, or home.
-void EnterGame() {
-    auto& pages = *UIManager::Instance();
-    bool& isNewPlayer = Data::Question::QuestionDataManager::Instance()->IsNewPlayer();
-    LevelDataManager::Instance()->UpdateForAppStart(isNewPlayer);
-    if (std::exchange(isNewPlayer, false)) {
-        pages.SetInputActive(true);
-        pages.ClosePage(UIType::GameNavigationBar);
-        Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1);
-        return;
-    }
+// The map may be told how long the clouds still take.
+template <class... Seconds>
+void EnterHome(Seconds... cloudTime) {
     using namespace UI::GameNavigation;
-    pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(),
-                                               GameLevelFrom::EnterGame, CloudLeaveTime});
+    auto& pages = *UIManager::Instance();
+    pages.OpenPage(UIType::GameNavigationBar,
+                   {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(), GameLevelFrom::EnterGame, cloudTime...});
+    Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance()->IsEnterGame = true;
     pages.SetInputActive(true);
     Loading::Close();
+}
+
+void EnterMiniGame() {
+    auto& miniGame = *VelkarnManager::Instance();
+    miniGame.OpenWebView([] { EnterHome(); });
+    AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMinigameScr, ScrShow::SourceEnum::SourceLoadingScr);
+    miniGame.FinishShowWebView(WebViewType::SaveChick);
+}
+
+// Its start closes the loading screen.
+void EnterFirstLevel() {
+    UIManager::Instance()->SetInputActive(true);
+    UIManager::Instance()->ClosePage(UIType::GameNavigationBar);
+    Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1);
+}
+
+void EnterGame(bool hasMiniGame) {
+    bool& isNewPlayer = Data::Question::QuestionDataManager::Instance()->IsNewPlayer();
+    LevelDataManager::Instance()->UpdateForAppStart(isNewPlayer);
+    if (!isNewPlayer) return EnterHome(CloudLeaveTime);
+    hasMiniGame ? EnterMiniGame() : EnterFirstLevel();
+    isNewPlayer = false;
 }
 
 }  // namespace
@@ -258,13 +369,14 @@ Engine::Routine GameManager::Setup() {
     co_await StartRoutine(RunSteps(*this, SetupSteps));
     co_await StartRoutine(EnterClouds());
     if (!AskForUpdate()) {
-        EnterGame();
+        EnterGame(VelkarnManager::Instance()->NeedShowSaveChickWebView());
         co_await Engine::NextFrame();
     }
     LauncherDefine::StopTimeThread();
     AnalyzeMgr::SendPerfMonitor(LauncherDefine::LoadTime(), "loading_scr");
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceLoadingScr);
     hasInit_ = true;
+    CloudStore::LoginMgr::Instance()->Login();
     DreamAlbum::DreamAlbumViewManager::Create();
 }
 
@@ -277,7 +389,7 @@ void GameManager::ReloadSetUp() {
 Engine::Routine GameManager::ReSetup() {
     co_await StartRoutine(RunSteps(*this, ReSetupSteps));
     co_await StartRoutine(EnterClouds());
-    EnterGame();
+    EnterGame(false);
 }
 
 void GameManager::QuitGame() { Platform::Device::DeviceDefine::QuitApp(); }
@@ -294,10 +406,13 @@ void GameManager::OnPause(bool paused) {
     View::Play::GridView::Instance()->HideLine();
     auto& stopwatch = *Timer::TimerManager::Instance();
     stopwatch.OnApplicationPause(paused);
-    LogicManager::UpdateTimeByApplicationPause();
-    if (!paused) return stopwatch.TimerStart();
-    stopwatch.TimerPause();
-    Store::StoreManager::Instance()->Save();
+    if (paused) {
+        stopwatch.TimerPause();
+        Store::StoreManager::Instance()->Save();
+    } else {
+        stopwatch.TimerStart();
+    }
+    PushMgr::DoApplicationPause(paused);
 }
 
 void GameManager::OnQuit() {

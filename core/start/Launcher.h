@@ -11,11 +11,6 @@ class Launcher : public Engine::Component {
 public:
     void FinishSplash() { isSplashFinished_ = true; }  // the start waits for it
 
-    template <class V>
-    void Fields(V& v) {
-        v("splashIsOver", isSplashFinished_);  // for a scene that comes after the splash
-    }
-
 protected:
     void OnCreate() override;
     void OnStart() override;

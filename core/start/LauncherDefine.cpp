@@ -54,6 +54,7 @@ void LauncherDefine::SetGraphic() {
     Engine::LogInfo("[Launcher] DeviceLevel={}", static_cast<int>(level));
     bool isStrong = level == DeviceLevel::Height;
     Engine::Application::SetTargetRate(isStrong ? 60 : 30);
+    Engine::Application::SetQualityLevel(isStrong ? 3 : 0);
     if (!isStrong) SetScreenResolution();
 }
 

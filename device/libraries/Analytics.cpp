@@ -47,9 +47,14 @@ void NoteProperty(std::string_view of, const std::string& name, const std::strin
     Engine::LogInfo("{} property {}={}", of, name, value);
 }
 
-std::string AttributionText() {
+// The kept copy at once, and the service's own word a little later.
+std::string AskForAttribution() {
     const auto& attribution = Profile::Current().attribution;
-    return attribution.IsEmpty() ? "" : Engine::WriteJson(attribution);
+    if (attribution.IsEmpty()) return "";
+    std::string text = Engine::WriteJson(attribution);
+    if (Profile::Current().reachable) Send("AnalyticsOrvikHelper", "OnAppsflyerConversionDataSucceed", text);
+    else Send("AnalyticsOrvikHelper", "OnAppsflyerConversionDataFail", "no network");
+    return text;
 }
 
 struct Tag {
@@ -114,7 +119,7 @@ void AddAnalytics() {
         .On("addEventPairBool", AddPair<bool>(events))
         .On("addEventPairDouble", AddPair<double>(events))
         .On("send", [events](std::int64_t event, int destinations) { events->Send(event, destinations); })
-        .On("getAfConversionData", AttributionText)
+        .On("getAfConversionData", AskForAttribution)
         .On("getVarnholtId", [] { return Memory::Get().supportId; })
         .On("agreeUserConsent", [] {});
 

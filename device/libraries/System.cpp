@@ -13,14 +13,20 @@
 namespace Device {
 namespace {
 
-// A game pad stands in for the motor of the phone, when there is one.
+// A game pad stands in for the motor of the phone, when there is one. Looking for pads
+// takes longer than a frame, so it is done when the game asks for the motor.
+SDL_GameController* FindPad() {
+    static const bool hasPads = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+    static SDL_GameController* pad = nullptr;
+    for (int i = 0; hasPads && !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_IsGameController(i) ? SDL_GameControllerOpen(i) : nullptr;
+    return pad;
+}
+
 void Vibrate(std::int64_t milliseconds, int strength) {
     Engine::LogInfo("Vibrates {} ms at {}", milliseconds, strength);
-    if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) return;
-    static SDL_GameController* pad = nullptr;
-    for (int i = 0; !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_IsGameController(i) ? SDL_GameControllerOpen(i) : nullptr;
     auto rumble = static_cast<Uint16>(std::clamp(strength, 0, 255) * 257);
-    if (pad) SDL_GameControllerRumble(pad, rumble, rumble, static_cast<Uint32>(std::clamp<std::int64_t>(milliseconds, 0, 5000)));
+    auto time = static_cast<Uint32>(std::clamp<std::int64_t>(milliseconds, 0, 5000));
+    if (SDL_GameController* pad = FindPad()) SDL_GameControllerRumble(pad, rumble, rumble, time);
 }
 
 // In the background the game saves itself; on a desktop nobody would bring it back.
@@ -38,11 +44,6 @@ void ReviewAnswered(int id, const std::string& outcome) {
     Send("NativeUtilsQuenlit", "Callback", answer.Text());
 }
 
-std::string Upper(std::string text) {
-    for (char& letter : text) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-    return text;
-}
-
 }  // namespace
 
 void AddSystem() {
@@ -58,11 +59,14 @@ void AddSystem() {
 
     auto vibrator = std::make_shared<PhoneObject>("vibrator");
     vibrator->On("hasAmplitudeControl", [] { return Profile::Current().hasAmplitudeControl; }).On("oneVibrate", Vibrate);
-    Calls::AddClass("com.zandor.brastel.vibration.Vibrate").On("newInstance", [vibrator](ObjectRef) { return vibrator; });
+    Calls::AddClass("com.zandor.brastel.vibration.Vibrate").On("newInstance", [vibrator](ObjectRef) {
+        FindPad();
+        return vibrator;
+    });
 
     Calls::AddClass("com.varnholt.orvik.nativeutil.NativeUtils")
-        .On("getDeviceCountry", [] { return Upper(Profile::Current().country); })
-        .On("getDeviceLanguage", [] { return Upper(Profile::Current().language); })
+        .On("getDeviceCountry", [] { return Profile::Current().country; })
+        .On("getDeviceLanguage", [] { return Profile::Current().language; })
         .On("showRateActivity", [](int id) {
             Dialog dialog{"Do you like the game?",
                           "Tell others in the store.",

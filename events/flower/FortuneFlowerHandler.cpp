@@ -6,6 +6,11 @@ namespace Handler {
 
 using Data::FortuneFlower::FortuneFlowerDataManager;
 
+void FortuneFlowerHandler::EnterGame() {
+    const auto* flower = FortuneFlowerDataManager::Instance();
+    if (flower && flower->IsOpening()) RefreshTime();
+}
+
 bool FortuneFlowerHandler::IsReachMaxLevel() {
     constexpr int UsualLevel = 40;
     const auto* last = Config::ConfFortuneFlower::Get(Config::ConfFortuneFlower::Data.Count() - 1);

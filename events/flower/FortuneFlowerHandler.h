@@ -7,6 +7,7 @@ namespace Handler {
 // How the flower of the event grows.
 class FortuneFlowerHandler {
 public:
+    static void EnterGame();  // also with another save
     static bool IsReachMaxLevel();
     // Produces the rewards that are due. It bears none yet.
     static void RefreshTime() {}

@@ -10,6 +10,7 @@ class JigsawPuzzleDataMgr : public Utils::Singleton<JigsawPuzzleDataMgr> {
 public:
     int JigsawPuzzleId = 0;                        // the picture
     int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
+    bool IsEnterGame = false;                      // the home screens came up straight from the start
 
     bool IsOpening() const { return Saved().IsOpening; }
     int CollectedPieces() const { return Saved().CollectedPieces; }

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "core/utils/Singleton.h"
+#include "engine/time/DateTime.h"
 
 namespace Platform::Ad {
 
@@ -19,7 +20,10 @@ class AdMgr : public Utils::Singleton<AdMgr> {
 public:
     using Callback = std::function<void(AdShowType)>;
 
-    void Init();
+    bool IsRewardAllowed = false, IsInterAllowed = false;  // until the game is set up
+
+    static void Create(Engine::DateTime installTime);
+    void Reload();  // sets up the placements that are not yet
 
     // A rewarded ad for a place in the game; without a ready one the callback gets NotReady.
     void ShowReward(std::string_view position, const Callback& callback);
@@ -39,6 +43,7 @@ public:
 private:
     void Tell(AdShowType what);
 
+    bool hasReward_ = false;  // its placement is set up
     bool isRewardReady_ = false;
     Callback onReward_;  // who waits for the ad on the screen
 };

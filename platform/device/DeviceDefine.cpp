@@ -23,12 +23,14 @@ bool IsTablet() {
 }  // namespace
 
 void DeviceDefine::Init() {
-    bool isStrong = ::Device::Field<int>("android.os.Build$VERSION", "SDK_INT") >= FirstStrongLevel && !IsTablet();
+    bool isStrong = GetSdkLevel() >= FirstStrongLevel && !IsTablet();
     level = isStrong ? DeviceLevel::Height : DeviceLevel::Low;
     vibrator = ::Device::Call<::Device::ObjectRef>("com.zandor.brastel.vibration.Vibrate", "newInstance", ::Device::CurrentActivity());
 }
 
 DeviceLevel DeviceDefine::GetDeviceLevel() { return level; }
+
+int DeviceDefine::GetSdkLevel() { return ::Device::Field<int>("android.os.Build$VERSION", "SDK_INT"); }
 
 bool DeviceDefine::IsLowAspectRatio() {
     const Engine::ScreenProfile& screen = Engine::Screen::Profile();

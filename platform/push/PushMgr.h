@@ -1,11 +1,21 @@
 #pragma once
 
+#include <string_view>
+
 namespace Platform::Push {
 
-// Notifications of the game. None is sent while no client does it.
+enum class RequestPermissionType { System = 1, SystemAndSetting, Setting };
+
+// Whether the game may write to a player who is away.
 class PushMgr {
 public:
-    static void SetPushActive(bool /*active*/) {}
+    static void Create(bool isActive);
+    static void SetPushActive(bool isActive);  // the phone hears of it from Create on
+
+    // Asks the player unless it is allowed already; with `checkSDKLimit` only on systems that know the question.
+    static void CheckPermission(RequestPermissionType type, std::string_view position, bool checkSDKLimit);
+
+    static void DoApplicationPause(bool /*paused*/) {}  // plans the notifications anew, as soon as there are some
 };
 
 }  // namespace Platform::Push

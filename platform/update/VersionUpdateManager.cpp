@@ -2,10 +2,54 @@
 
 #include <fmt/format.h>
 
+#include "core/log/Log.h"
+#include "core/resource/BundleManifest.h"
 #include "device/Profile.h"
 #include "device/services/AppServices.h"
+#include "engine/base/Fields.h"
+#include "engine/files/JsonFields.h"
+#include "engine/net/Http.h"
+#include "platform/device/DeviceDefine.h"
 
 namespace VersionUpdate {
+namespace {
+
+constexpr float RequestDelay = 40;  // seconds: the start has the network to itself
+constexpr int RequestTimeout = 2;
+
+struct MinManifest {
+    std::string MinVersion;
+    std::vector<std::string> ForceVersion;
+    float MinRAM = 0, MinSystemVersion = 0, MinIPadSystemVersion = 0, MinIPodSystemVersion = 0;
+    FIELDS(MinVersion, ForceVersion, MinRAM, MinSystemVersion, MinIPadSystemVersion, MinIPodSystemVersion)
+};
+
+Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::Manifest)> callback) {
+    co_await Engine::Seconds(RequestDelay);
+    const auto& server = Bundle::Runtime::BundleSettings::Get();
+    std::string url = fmt::format("{}/{}/VersionUpdate/release/Android/1.0/manifest.json", server.Host, server.ProjectName);
+    auto request = Engine::Http::Send({.url = url, .timeOut = RequestTimeout});
+    co_await Engine::Until([&] { return request.IsDone(); });
+    if (!request.HasSucceeded()) co_return;
+    MinManifest said;
+    try {
+        Engine::ReadJson(request.Body(), said, {.ignoreNameCase = true});
+    } catch (const Engine::JsonError& error) {
+        Log::D::Error("[VersionUpdateDownloader] Decoding server min manifest failed. Json {0}. Error {1}", request.Body(), error.what());
+        co_return;
+    }
+    callback({said.MinVersion, said.ForceVersion, said.MinRAM, said.MinSystemVersion, said.MinIPadSystemVersion, said.MinIPodSystemVersion});
+}
+
+}  // namespace
+
+void VersionUpdateManager::Request(std::function<void(Manifest)> callback) { StartRoutine(DownloadVersionUpdate(std::move(callback))); }
+
+bool VersionUpdateManager::CheckCanUpdateByDeviceInfo() {
+    const auto& needs = *Data::VersionUpdate::VersionUpdateDataManager::Instance();
+    return needs.MinRAM() * 1024 <= static_cast<float>(Device::Profile::Current().memoryMegabytes) &&
+           needs.MinSystemVersion() <= static_cast<float>(Platform::Device::DeviceDefine::GetSdkLevel());
+}
 
 void VersionUpdateManager::GotoUpdate() {
     Device::OpenInBrowser(fmt::format("https://store.example.com/store/apps/details?id={}", Device::Profile::Current().applicationId));

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "core/logic/VibrateManager.h"
+#include "core/start/GameDefine.h"
 #include "engine/app/Input.h"
 #include "engine/time/Clock.h"
 #include "events/flower/FortuneFlowerHandler.h"
@@ -32,10 +33,6 @@ using View::Play::GridView;
 
 namespace {
 
-// Vibration while aiming: not more often than this, and only when the aim has turned so far.
-constexpr double LineVibrateCd = 0.1;
-constexpr float LineVibrateAngle = 1;  // degrees
-constexpr int LineVibrateDuring = 1, LineVibrateStrength = 200;
 constexpr double IdleTime = 30;  // seconds without a touch
 constexpr int SwitchVibrateDuring = 5, SwitchVibrateStrength = 100;
 
@@ -59,6 +56,7 @@ bool GuideAllowsButton() {
 
 void LogicManager::OnCreate() {
     lastTouch_ = Engine::Clock::RealTime();
+    Handler::FortuneFlowerHandler::EnterGame();
 }
 
 void LogicManager::OnUpdate() {
@@ -144,10 +142,10 @@ void LogicManager::CheckVibrate(Engine::Vec3 direction) {
     double now = Engine::Clock::Time();
     if (vibrateTime_ < 0) vibrateTime_ = now;
     float angle = std::atan2(-direction.x, direction.y) * 180 / std::numbers::pi_v<float>;
-    if (now - vibrateTime_ < LineVibrateCd || std::abs(angle - vibrateAngle_) < LineVibrateAngle) return;
+    if (now - vibrateTime_ < GameDefine::LineVibrateCd || std::abs(angle - vibrateAngle_) < GameDefine::LineVibrateAngle) return;
     vibrateTime_ = now;
     vibrateAngle_ = angle;
-    Vibrate(LineVibrateDuring, LineVibrateStrength);
+    Vibrate(GameDefine::LineVibrateDuring, GameDefine::LineVibrateStrength);
 }
 
 bool LogicManager::OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos) {

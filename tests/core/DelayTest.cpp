@@ -34,6 +34,13 @@ TEST_F(DelayTest, NothingFiresInTheFrameThatScheduledIt) {
     EXPECT_EQ(fired, "");
     Frames(1, 0.1f);
     EXPECT_EQ(fired, "x");
+
+    // Touches come before the scheduler's turn.
+    Engine::Application::Post([this] { After(0, 'y'); });
+    Frames(1, 0.1f);
+    EXPECT_EQ(fired, "x");
+    Frames(1, 0.1f);
+    EXPECT_EQ(fired, "xy");
 }
 
 TEST_F(DelayTest, AHolderKillsOnlyItsOwn) {

@@ -52,6 +52,12 @@ TEST_F(MessagerTest, RefusesOtherArgumentTypes) {
     EXPECT_THROW(Messager::Dispatch(MessageCmd::OnCrossDay, 3.0f), TypeError);
     EXPECT_THROW(Messager::Add(MessageCmd::OnCrossDay, &a, &Listener::Hear), TypeError);
     EXPECT_EQ(heard, "3");
+
+    Messager::Remove(MessageCmd::OnCrossDay, &a, &Listener::Hear);  // it is not there
+    Messager::Remove(MessageCmd::OnCrossDay, &a, &Listener::HearDays);
+    Messager::Add(MessageCmd::OnCrossDay, &a, &Listener::Hear);  // nobody is left who wants other types
+    Messager::Dispatch(MessageCmd::OnCrossDay);
+    EXPECT_EQ(heard, "3a");
 }
 
 }  // namespace

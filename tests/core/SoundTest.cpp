@@ -53,6 +53,17 @@ TEST_F(MusicTest, FadesFromTrackToTrack) {
     EXPECT_NEAR(Volume(), 0.5f, 0.01f);
 }
 
+TEST_F(MusicTest, AMuteThatEndsWhileNothingPlaysIsOver) {
+    Play(a);
+    music.SetMuted(true);
+    Wait(1);
+    music.Stop();
+    music.SetMuted(false);
+    Play(b);
+    Wait(1);
+    EXPECT_FALSE(music.Channel().IsMuted());
+}
+
 TEST_F(MusicTest, TheLastWishWins) {
     Play(a);
     Wait(1);

@@ -112,6 +112,7 @@ TEST_F(EngineTest, WeakPhonesDrawFewerPixels) {
         LauncherDefine::Init();
         EXPECT_EQ(Engine::Screen::Resolution(), each.resolution);
         EXPECT_EQ(Engine::Application::TargetRate(), each.rate);
+        EXPECT_EQ(Engine::Application::QualityLevel(), each.rate == 60 ? 3 : 0);
     }
     Engine::Screen::SetProfile({});
     Engine::Screen::SetResolution({1080, 1920});

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/Game.h"
+#include "core/config/CommonTable.h"
+#include "core/message/Messager.h"
+#include "core/start/GameManager.h"
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
+#include "device/Calls.h"
+#include "device/Memory.h"
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+using Engine::Application;
+using Engine::Files;
+using Message::MessageCmd;
+using Store::StoreRoot;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// The whole game, from the splash on. Its services are made to last, so each test has a process of its own.
+class WholeGame {
+public:
+    template <class Story>
+    static void Play(Story story) {
+        GTEST_FLAG_SET(death_test_style, "threadsafe");
+        EXPECT_EXIT(WholeGame().PlayAndExit(story), testing::ExitedWithCode(0), "");
+    }
+
+    static void Wait(float seconds) {
+        for (; seconds > 0; seconds -= Frame) Application::Step(Frame);
+    }
+    void WaitForTick() {
+        for (int frame = 0; frame < 1000 && Ticks == 0; ++frame) Application::Step(Frame);
+        ASSERT_EQ(Ticks, 1);
+    }
+    static void Start() { Game::Start({.dataFolder = Files::InData(""), .isHeadless = true}); }
+    static void PauseAndResume() {
+        Application::Pause();
+        Wait(1);
+        Application::Resume();
+        Wait(Frame);
+    }
+
+    // The texts that the phone got in this place of a method's arguments.
+    static std::vector<std::string> Told(std::string_view method, std::size_t argument, std::string_view key = {}) {
+        std::vector<std::string> texts;
+        for (const auto& call : Device::Calls::Recorded()) {
+            if (call.method != method || (!key.empty() && std::get<std::string>(call.arguments[argument - 1]) != key)) continue;
+            texts.push_back(std::get<std::string>(call.arguments[argument]));
+        }
+        return texts;
+    }
+
+    int Ticks = 0;
+
+private:
+    static constexpr float Frame = 0.05f;
+
+    void Tick() { ++Ticks; }
+
+    template <class Story>
+    void PlayAndExit(Story story) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        Engine::AddLogListener([](const Engine::LogLine& line) { EXPECT_EQ(line.kind, Engine::LogKind::Log) << line.text; });
+        Message::Messager::Add(MessageCmd::OnUpdate, this, &WholeGame::Tick);
+        story(*this);
+        Store::StoreManager::Destroy();
+        std::filesystem::remove_all(Files::InData(""));
+        const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
+        for (int part = 0; part < result.total_part_count(); ++part) std::cerr << result.GetTestPartResult(part);
+        _exit(result.Failed());
+    }
+};
+
+}  // namespace
+
+TEST(WholeGame, StartsItsServicesInOrderAndOnlyThenTicksAndSaves) {
+    WholeGame::Play([](WholeGame& game) {
+        Files::Write(Files::InData("phone.json"), R"({"mayNotify": false})");
+        game.Start();
+        game.Wait(8);
+        ASSERT_TRUE(Logic::GameManager::Instance());
+        game.PauseAndResume();
+        EXPECT_FALSE(std::filesystem::exists(Files::InData("Store")));
+
+        game.WaitForTick();
+        EXPECT_THAT(game.Told("addEventPairString", 2, "step"),
+                    ElementsAre("start", "ovex", "analyze", "abtest", "adsdk", "adtracker", "notification", "push", "privacypolicy",
+                                "iap", "loading_scr"));
+        EXPECT_THAT(game.Told("requestPushPermission", 1), ElementsAre("launch"));
+        EXPECT_EQ(StoreRoot::Inst->Currency.CoinNum, Config::ConfCommon::Get(0)->CoinDefaultNum);
+
+        game.Wait(5);
+        game.PauseAndResume();
+        Store::StoreManager::Create();  // what is on the disk
+        EXPECT_GE(StoreRoot::Inst->Timer.Timer, 5);
+        EXPECT_EQ(StoreRoot::Inst->Common.BigVersion, "1.0.0");
+    });
+}
+
+TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
+    WholeGame::Play([](WholeGame& game) {
+        constexpr auto Contest = Data::Activity::ActivityType::WeeklyRank;
+        game.Start();
+        game.WaitForTick();
+        game.Wait(3);
+        StoreRoot::Inst = std::make_unique<StoreRoot>();
+        auto contest = Pool::Make<Data::Activity::OneActivityData>();
+        contest->EndTime = 100'000;
+        StoreRoot::Inst->Activity.SimpleActivityData->Set(Contest, contest);
+        for (int coins : {Config::ConfCommon::Get(0)->CoinDefaultNum, 0}) {
+            Logic::GameManager::Instance()->ReloadSetUp();
+            game.Wait(10);
+            EXPECT_EQ(contest->EndTime, 100'000 - 86'400);
+            EXPECT_EQ(std::exchange(StoreRoot::Inst->Currency.CoinNum, 0), coins);
+        }
+    });
+}
+
+TEST(WholeGame, HearsFromTheStoreAndTheServer) {
+    WholeGame::Play([](WholeGame& game) {
+        Files::Write(Files::InData("Phone/Server/VersionUpdate/manifest.json"), R"({"MinVersion": "1.2.0"})");
+        Files::Write(Files::InData("Phone/Memory.json"),
+                     R"({"purchases": [{"productId": "com.quillon.rarara.adremovebundle1", "orderId": "7", "token": "paid before"}]})");
+        game.Start();
+        game.Wait(55);
+        EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, ElementsAre(testing::Field(&Store::PaidProduct::OrderId, "7")));
+        EXPECT_THAT(Device::Memory::Get().purchases, IsEmpty());
+        EXPECT_EQ(StoreRoot::Inst->VersionUpdate.MinAppVersion, "1.2.0");
+    });
+}
