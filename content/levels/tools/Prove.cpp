@@ -127,6 +127,7 @@ constexpr float PartShare = 0.3f;   // of a part of a run: there it needn't be c
 constexpr float BelowTwoStars = 0.15f, BelowThreeStars = 0.5f, BelowThreeStarsInLessons = 0.25f;
 constexpr int LeastForThreeStars = 250;
 
+constexpr int LeastMoves = 15;  // of a main level, or the warning of the last ones would come at once
 constexpr int Lessons = 10;  // the first levels: there nobody is even warned of the last moves
 
 // It falls along the map, dips in hard levels and recovers behind them.
@@ -168,6 +169,7 @@ void Fit(const std::filesystem::path& content, const Kind& kind, Level& level, c
     level.moves = proof.Casual().ShotsFor(WantedShare(kind, level));
     if (level.moves > Patience) throw std::runtime_error(fmt::format("{} {} is won too seldom with any number of moves", kind.name, level.number));
     if (isLesson) level.moves += Config::ConfCommon::Get(0)->LastMovesWarning;
+    if (isMain) level.moves = std::max(level.moves, LeastMoves);
 
     std::ifstream in(content / level.file);
     std::string text(std::istreambuf_iterator<char>(in), {});

@@ -16,6 +16,7 @@
 namespace {
 
 namespace fs = std::filesystem;
+using Data::Play::Game::GamePlayMode;
 using LevelTrial::Kind;
 using Sketch::Idea;
 
@@ -45,10 +46,18 @@ std::vector<Try> MakeTries(const fs::path& legendFile, const Sketch::Motifs& mot
 // The level of this number is the stage now. Days of the sign-in and the challenge are tried as main levels.
 const Kind& SetStage(const Kind& kind, int number, int stage) {
     if (kind.name == "bonus" || kind.name == "word") {
-        Config::ConfSpecialStage::Data.Set(number, {.ID = number, .StageID = stage, .Move = 1, .Type = kind.name == "word" ? 3 : 2, .Reward = {}});
+        Config::ConfSpecialStage row;
+        row.ID = number;
+        row.StageID = stage;
+        row.Move = 1;
+        row.Type = static_cast<int>(kind.name == "word" ? GamePlayMode::Word : GamePlayMode::SavePot);
+        Config::ConfSpecialStage::Data.Set(number, row);
         return kind;
     }
-    Config::ConfStage::Data.Set(number, {.ID = number, .StageID = stage, .DifficultLv = Data::Level::LevelMode::Easy, .Move = 1, .ScoreLv = 3, .ScoreStar = {1, 2, 3}});
+    Config::ConfStage row = *Config::ConfStage::Get(1);
+    row.ID = number;
+    row.StageID = stage;
+    Config::ConfStage::Data.Set(number, row);
     return LevelTrial::Kinds[0];
 }
 
