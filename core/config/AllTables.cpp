@@ -19,6 +19,7 @@ template <class... Row>
 constexpr Table Tables[] = {{Engine::TypeName<Row>(), &Row::Data, MakeRow<Row>}...};
 
 constexpr std::span<const Table> Core = Tables<
+    ConfCommon,  // nothing goes without it, and a pack that is cut short keeps its first table
     ConfItem, ConfItemGroup, ConfReplayStage, ConfDcStage, ConfGuide, ConfElementHint, ConfWordInfo, ConfLoadingTip,
     ConfSign, ConfDailyTask, ConfTaskBank, ConfLevelChestCommon, ConfLevelChest, ConfLevelChestTest, ConfRouletteReward,
     ConfAndroidShop, ConfIosShop, ConfShopOffer, ConfSpecialOfferBundle, ConfHalloweenOffer, ConfThanksGivingOffer,
@@ -31,7 +32,7 @@ constexpr std::span<const Table> Core = Tables<
     ConfFriendsTreasureFixed, ConfFriendsTreasureLoop, ConfFriendsTreasurePush, ConfUnicornCommon, ConfUnicornRace,
     ConfUnicornRaceAI, ConfUnicornRaceBundle, ConfAIInfo, ConfWeeklyRankCommon, ConfWeeklyAICreate, ConfNewAIInfo,
     ConfAIType, ConfRankReward, ConfRankEnd, ConfRankNormal, ConfSound, ConfMusic, ConfFlyPfx, ConfPushRules,
-    ConfBadDevice, ConfCommon>;
+    ConfBadDevice>;
 
 constexpr std::span<const Table> Stage = Tables<ConfSpecialInsertStage, ConfSpecialStage, ConfStage, ConfSkipStage, ConfStageAnalyze>;
 

@@ -82,6 +82,15 @@ void BundleDataManager::Reconcile() {
     // The automatic download then finds the server's set new again, and fetches what is missing.
     if (persistentManifest_ && !IsPersistentSetWhole()) DeletePersistentManifest();
     InitBundleInfo();
+    CheckPackage();
+}
+
+// There is nothing to take in the place of a damaged one, so what can be read of it is used. Those of events are large and wait.
+void BundleDataManager::CheckPackage() const {
+    for (const auto& [name, bundle] : allBundles_) {
+        if (bundle.FileStatus != BundleFileStatus::InPackage || bundle.Info.IsManualOnly || IsAsPromised(FileOf(bundle), bundle.Info)) continue;
+        D::Error("[BundleManager] {0} is not what the manifest says", FileOf(bundle));
+    }
 }
 
 // It was stored when all its bundles were here.
@@ -206,6 +215,17 @@ bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content,
         D::Error("[BundleManager] Writing manifest failed. Path {0}. Error {1}", path, error.what());
         return false;
     }
+}
+
+bool BundleDataManager::GiveUpPersistentManifest() {
+    if (!persistentManifest_) return false;
+    D::Error("[BundleManager] The set of {0} cannot be used; the packaged bundles are", PersistentFile(Manifest::FileName));
+    DeletePersistentManifest();
+    allBundles_.clear();
+    assets_.clear();
+    assetOrder_.clear();
+    InitBundleInfo();
+    return true;
 }
 
 void BundleDataManager::DeletePersistentManifest() {

@@ -43,6 +43,7 @@ public:
     void UpdateBundleInfoStatus(const BundleInfo& info, BundleFileStatus status);
 
     bool SaveServerManifestToPersistent(std::string_view content, const Manifest& manifest);
+    bool GiveUpPersistentManifest();  // and builds the maps anew; false when there is none
     void DeleteBundle(std::string_view bundleName) const;
 
     const Manifest& LocalManifest() const;  // the downloaded one, else that of the package
@@ -57,6 +58,7 @@ private:
     void InitBundleInfo();
     bool IsPersistentSetWhole() const;
     void KeepPackagedAssets();
+    void CheckPackage() const;
     void AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const;
     void TakeIn(const BundleInfo& info, BundleFileStatus status);
     void DeletePersistentManifest();

@@ -13,6 +13,12 @@ Engine::Routine BundleManager::Init() {
     co_await StartRoutine(downloader_.Init());
 }
 
+bool BundleManager::GiveUpDownloadedSet() {
+    if (!data_.GiveUpPersistentManifest()) return false;
+    loader_.UnloadAllBundles();
+    return true;
+}
+
 void BundleManager::LogFailedLoad(std::string_view path) { D::Error("[BundleManager] Sync load asset failed: {0}", path); }
 
 void BundleManager::ManualDownloadBundle(const std::vector<std::string>& paths, BundleSetDownloaderRequest::CompleteCall callback,

@@ -37,6 +37,8 @@ public:
     // path has no bundle.
     void ManualDownloadBundle(const std::vector<std::string>& paths, BundleSetDownloaderRequest::CompleteCall callback,
                               BundleSetDownloaderRequest::ProgressCall progressCallback = {});
+    // For downloaded content that turns out to be useless: the packaged bundles serve again. False when they do already.
+    bool GiveUpDownloadedSet();
     void DeleteBundle(std::string_view path) { data_.DeleteBundle(data_.GetBundleName(path)); }
 
     const std::string& BundleVersion() const { return data_.BundleVersion(); }

@@ -1,6 +1,8 @@
 #include "core/resource/ConfigManager.h"
 
+#include "core/config/CommonTable.h"
 #include "core/config/ConfigLoader.h"
+#include "core/config/LevelTables.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 
@@ -23,14 +25,22 @@ void LoadPack(std::string_view path, std::string_view what) {
 
 }  // namespace
 
-// The stage tables are registered only after the core pack was read, so that none of its blocks can replace them.
 void ConfigManager::Create(bool isDefault) {
     Singleton::Create();
+    Instance()->LoadAll(isDefault);
+    bool canBePlayed = ConfCommon::Get(0) && ConfStage::Get(1) && Instance()->stageBin_;
+    auto* bundles = Bundle::Runtime::BundleManager::Instance();
+    if (!canBePlayed && bundles && bundles->GiveUpDownloadedSet()) Instance()->LoadAll(isDefault);
+    if (!ConfCommon::Get(0)) throw std::runtime_error("[ConfigManager] The game cannot start without the table common");
+}
+
+// The stage tables are registered only after the core pack was read, so that none of its blocks can replace them.
+void ConfigManager::LoadAll(bool isDefault) {
     Configs::Init();
     LoadPack("Config/Core/config.bytes", "config");
     ConfigsBundle::Init();
     LoadPack(isDefault ? "Config/CoreA/config_a.bytes" : "Config/CoreB/config_b.bytes", "abtest config");
-    Instance()->ReloadStageBin();
+    ReloadStageBin();
 }
 
 void ConfigManager::ReloadStageBin() {

@@ -12,7 +12,8 @@ namespace Config {
 
 class ConfigManager : public Utils::Singleton<ConfigManager> {
 public:
-    // `isDefault` chooses the first of the two packs of stage tables.
+    // `isDefault` chooses the first of the two packs of stage tables. Downloaded packs that leave
+    // nothing to play give way to the packaged ones. Throws when not even those have the tuning row.
     static void Create(bool isDefault);
     void Init() {}
 
@@ -22,6 +23,8 @@ public:
     void CleanupStageConfig() { stageBin_ = nullptr; }
 
 private:
+    void LoadAll(bool isDefault);
+
     std::shared_ptr<Engine::RawBytes> stageBin_;
 };
 

@@ -98,6 +98,7 @@ AssetBytes PackFile::Read(std::string_view path) const {
     if (!entry) throw std::runtime_error("it is missing");
     if (entry->stored.size() == entry->size) return {std::string(path), entry->stored, mapping_, shared_from_this()};
 
+    if (ZSTD_getFrameContentSize(entry->stored.data(), entry->stored.size()) != entry->size) throw std::runtime_error("its bytes are damaged");
     auto unpacked = std::make_shared_for_overwrite<std::byte[]>(entry->size);
     std::size_t size = ZSTD_decompress(unpacked.get(), entry->size, entry->stored.data(), entry->stored.size());
     if (ZSTD_isError(size) || size != entry->size) throw std::runtime_error("its bytes are damaged");

@@ -4,8 +4,10 @@
 #include <filesystem>
 
 #include "app/Game.h"
+#include "content/PackageFolder.h"
 #include "core/config/CommonTable.h"
 #include "core/message/Messager.h"
+#include "core/resource/BundleManifest.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
@@ -14,6 +16,9 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Hash.h"
+#include "engine/files/JsonFields.h"
+#include "engine/files/Preferences.h"
 
 using Engine::Application;
 using Engine::Files;
@@ -59,6 +64,7 @@ public:
     }
 
     int Ticks = 0;
+    std::vector<std::string> Errors;  // none may be left at the end
 
 private:
     static constexpr float Frame = 0.05f;
@@ -68,10 +74,13 @@ private:
     template <class Story>
     void PlayAndExit(Story story) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        Engine::AddLogListener([](const Engine::LogLine& line) { EXPECT_EQ(line.kind, Engine::LogKind::Log) << line.text; });
+        Engine::AddLogListener([this](const Engine::LogLine& line) {
+            if (line.kind != Engine::LogKind::Log) Errors.push_back(line.text);
+        });
         Message::Messager::Add(MessageCmd::OnUpdate, this, &WholeGame::Tick);
         story(*this);
         Store::StoreManager::Destroy();
+        EXPECT_THAT(Errors, IsEmpty());
         std::filesystem::remove_all(Files::InData(""));
         const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
         for (int part = 0; part < result.total_part_count(); ++part) std::cerr << result.GetTestPartResult(part);
@@ -121,6 +130,21 @@ TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
             EXPECT_EQ(contest->EndTime, 100'000 - 86'400);
             EXPECT_EQ(std::exchange(StoreRoot::Inst->Currency.CoinNum, 0), coins);
         }
+    });
+}
+
+TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) {
+    WholeGame::Play([](WholeGame& game) {
+        const std::string noPack = "published by mistake";
+        auto set = Bundle::Runtime::Manifest::Read(Files::Read(std::string(PackageFolder) + "/AssetBundle/manifest.json"));
+        set.BundleInfos.insert(set.BundleInfos.begin(), {"news", static_cast<int>(noPack.size()), Engine::Sha256(noPack), false, false, {},
+                                                         {"Config/Core/config.bytes"}});
+        Files::Write(Files::InData("AssetBundle/manifest.json"), Engine::WriteJson(set));
+        Files::Write(Files::InData("AssetBundle/news"), noPack);
+        Engine::Preferences::SetText("UpdateBundleOfAppVersion", "99.0");
+        game.Start();
+        game.WaitForTick();
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains(testing::HasSubstr("the packaged bundles are")));
     });
 }
 
