@@ -3,7 +3,7 @@
 namespace Device {
 namespace {
 
-constexpr std::size_t MostRecorded = 5000;
+constexpr std::size_t MostRecorded = 1000;
 
 std::map<std::string, PhoneObject, std::less<>>& Classes() {
     static std::map<std::string, PhoneObject, std::less<>> classes;

@@ -121,7 +121,7 @@ public:
         std::string method;
         std::vector<Value> arguments;
     };
-    // The last thousands of calls, for tests.
+    // The last thousand calls, for tests.
     static const std::deque<Record>& Recorded();
     static void ForgetRecorded();
 };

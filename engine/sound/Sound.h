@@ -7,14 +7,13 @@
 
 namespace Engine {
 
-// A sound as a resource: Resources::Load<Sound>("Sound/Pop"). Goes to the sound
-// device when it is first heard and stays there as long as somebody holds it.
+// A sound as a resource: Resources::Load<Sound>("Sound/Pop"). Its samples stay in the
+// pack; the sound device has a copy only while the sound is heard.
 class Sound {
 public:
     static constexpr std::string_view Ending = SoundFile::Ending;
     static std::shared_ptr<Sound> Read(const AssetBytes& source) { return std::make_shared<Sound>(SoundFile::Read(source)); }
     explicit Sound(SoundFile file) : file_(std::move(file)) {}
-    ~Sound();
     Sound(const Sound&) = delete;
     Sound& operator=(const Sound&) = delete;
 
@@ -22,10 +21,11 @@ public:
 
 private:
     friend class SoundChannel;
-    unsigned Buffer();
+    struct Buffer;
+    std::shared_ptr<Buffer> GetBuffer();
 
     SoundFile file_;
-    unsigned buffer_ = 0;
+    std::weak_ptr<Buffer> buffer_;  // the voices that play it hold it
 };
 
 using SoundRef = std::shared_ptr<Sound>;

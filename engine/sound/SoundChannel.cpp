@@ -19,16 +19,31 @@ bool Sounds(unsigned source) {
 
 }  // namespace
 
-Sound::~Sound() {
-    if (buffer_) alDeleteBuffers(1, &buffer_);
+struct Sound::Buffer {
+    explicit Buffer(const SoundFile& file) {
+        alGenBuffers(1, &name);
+        alBufferData(name, file.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, file.samples.data(),
+                     static_cast<ALsizei>(file.samples.size_bytes()), file.rate);
+    }
+    ~Buffer() { alDeleteBuffers(1, &name); }
+    Buffer(const Buffer&) = delete;
+    Buffer& operator=(const Buffer&) = delete;
+
+    ALuint name = 0;
+};
+
+std::shared_ptr<Sound::Buffer> Sound::GetBuffer() {
+    std::shared_ptr<Buffer> buffer = buffer_.lock();
+    if (!buffer) buffer_ = buffer = std::make_shared<Buffer>(file_);
+    return buffer;
 }
 
-unsigned Sound::Buffer() {
-    if (buffer_) return buffer_;
-    alGenBuffers(1, &buffer_);
-    alBufferData(buffer_, file_.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, file_.samples.data(),
-                 static_cast<ALsizei>(file_.samples.size_bytes()), file_.rate);
-    return buffer_;
+void SoundChannel::Voice::Take(SoundRef next) {
+    auto nextBuffer = next ? next->GetBuffer() : nullptr;
+    alSourceStop(source);
+    alSourcei(source, AL_BUFFER, nextBuffer ? static_cast<ALint>(nextBuffer->name) : 0);
+    buffer = std::move(nextBuffer);  // only now the device lets go of the old one
+    sound = std::move(next);
 }
 
 SoundChannel::SoundChannel() {
@@ -70,17 +85,14 @@ SoundChannel::Voice& SoundChannel::FreeVoice() {
 void SoundChannel::PlayOnce(const SoundRef& sound) {
     if (!sound) return;
     Voice& voice = FreeVoice();
-    alSourceStop(voice.source);
-    alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(sound->Buffer()));
-    voice.sound = sound;
+    voice.Take(sound);
     alSourcePlay(voice.source);
+    for (Voice& other : voices_) {
+        if (other.sound && !Sounds(other.source)) other.Take(nullptr);
+    }
 }
 
-void SoundChannel::SetClip(SoundRef sound) {
-    alSourceStop(clip_.source);
-    alSourcei(clip_.source, AL_BUFFER, sound ? static_cast<ALint>(sound->Buffer()) : 0);
-    clip_.sound = std::move(sound);
-}
+void SoundChannel::SetClip(SoundRef sound) { clip_.Take(std::move(sound)); }
 
 void SoundChannel::Play() { alSourcePlay(clip_.source); }
 

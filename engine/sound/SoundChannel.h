@@ -38,6 +38,9 @@ private:
     struct Voice {
         unsigned source = 0;
         SoundRef sound;
+        std::shared_ptr<Sound::Buffer> buffer;
+
+        void Take(SoundRef next);  // falls silent; none empties it
     };
     Voice MakeVoice() const;
     void Tune(const Voice& voice) const;

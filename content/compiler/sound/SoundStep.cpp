@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace Content {
 namespace {
 
-constexpr std::uint64_t Version = 1;  // raise it when the same notes would sound different
+constexpr std::uint64_t Version = 3;  // raise it when the same notes would sound different
 constexpr int EffectRate = 44100;
 constexpr int MusicRate = 32000;  // soft instruments have nothing above 16 kHz
 
@@ -70,7 +70,8 @@ void PackSounds(Workshop& workshop, Package& package) {
     }
     std::vector<Stored> rendered(scores.size());
     workshop.ForEach(scores.size(), [&](std::size_t i) {
-        rendered[i] = workshop.Cached(KeyOf(scores[i]), Workshop::Keep::Compressed, [&] { return Render(scores[i]); });
+        // Plain: the game plays them from the pack, with nothing to unpack and keep.
+        rendered[i] = workshop.Cached(KeyOf(scores[i]), Workshop::Keep::Plain, [&] { return Render(scores[i]); });
     });
     for (std::size_t i = 0; i < scores.size(); ++i) {
         package.Add("Sound/" + scores[i].name + std::string(Engine::SoundFile::Ending), std::move(rendered[i]));
