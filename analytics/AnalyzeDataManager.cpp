@@ -44,10 +44,8 @@ void AnalyzeDataManager::CheckReview() {
 }
 
 void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode) {
+    // What a round that was given up had removed is forgotten too: the choice of the next bullet reads it.
     AnalyzeLocalData fresh;
-    fresh.MatchCountRound = Local.MatchCountRound;
-    fresh.DestroyCountRound = Local.DestroyCountRound;
-    fresh.FallCountRound = Local.FallCountRound;
     fresh.SwitchCountRound = Local.SwitchCountRound;
     Local = fresh;
 

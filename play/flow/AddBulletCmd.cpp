@@ -12,6 +12,7 @@
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataFactory.h"
 #include "play/model/RararaGenerator.h"
+#include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 
@@ -91,7 +92,7 @@ void AddBulletCmd::OnExecute() {
 void AddBulletCmd::TakeFromStock() {
     using namespace Platform::Analyze;
     auto& stock = *BulletDataManager::Instance();
-    stock.IsUsingBullet = true;
+    stock.IsUsingBullet = PlayViewManager::Instance() != nullptr;  // until the view has shown it
     oldBulletNum_ = stock.GetBulletCountByType(type_);
     stock.SubBulletsCountByType(type_, 1);
     stock.CheckAdShowId(Data::Currency::CurrencyDataManager::Instance()->CoinNum());

@@ -297,7 +297,6 @@ Element::BigElementData* GridData::AddPiece(Element::BigElementData& piece, int 
     ElementRef host = PlayDataFactory::CopyElement(piece);
     host->AddFollow(&piece);
     if (!AddElement(*host, x, y, true)) return nullptr;
-    UpdateAfterAddElement(piece);
     return static_cast<Element::BigElementData*>(host.Get());
 }
 

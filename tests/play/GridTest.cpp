@@ -121,6 +121,7 @@ TEST(Grid, TheCoveredGhostHoldsItsCell) {
     EXPECT_EQ(board.Grid.GetCellElement(key, false), ghost);
     EXPECT_EQ(board.Grid.GetCellElement(key, true), nullptr);
     board.Grid.UpdateLinkGroup();
+    board.Grid.UpdateColorCount();
     EXPECT_EQ(TurnFault(), "");  // the lowest bubble hangs from the ghost
 }
 

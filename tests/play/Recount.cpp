@@ -136,7 +136,9 @@ template <class Registry>
 std::string RegistryFault(std::string_view name, const Registry& registry, const std::function<bool(ElementData&)>& belongs) {
     std::multiset<ElementData*> held, due;
     for (const ElementRef& element : registry) {
-        if (Board().ElementAt(element->HexPos) == element) held.insert(element.Get());  // not a covered ghost, no piece
+        if (element == Board().GhostElementData) continue;
+        if (Board().ElementAt(element->HexPos) != element) return fmt::format("{} has left the board, but not {}", Describe(*element), name);
+        held.insert(element.Get());
     }
     for (ElementData* element : AllElements()) {
         if (!element->IsBigElement() && belongs(*element)) due.insert(element);
@@ -185,12 +187,19 @@ std::string ClusterFault() {
         auto* cluster = Board().GetLinkGroup(element->LinkGroupId);
         if (!cluster) return fmt::format("{} names a cluster that is gone", Describe(*element));
         if (!cluster->HasFixedPoint()) return fmt::format("{} hangs from nothing", Describe(*element));
+        if (cluster->GetElements().Get(element->HexPos) != element) return fmt::format("{} is not in its cluster", Describe(*element));
+    }
+    for (const auto& [id, cluster] : Board().LinkCellGroup) {
+        for (const auto& [cell, element] : cluster->GetElements()) {
+            if (Board().GetCellElement(cell.GetKey(), false) != element) return fmt::format("{} has left its cell, but not its cluster", Describe(*element));
+        }
     }
     return "";
 }
 
 std::string ColorFault() {
     std::map<ItemColor, int> counts;
+    for (const auto& [color, kept] : Board().ColorNum) counts[color] = 0;
     int top = Board().MinLine + Logic::Play::PlayDefine::MaxLineVisible;
     for (ElementData* element : AllElements()) {
         if (element->GetElementType() != ElementType::Color || element->PosY >= top) continue;
