@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 
@@ -53,6 +54,10 @@ const ElementData& PieceIn(const ElementData& host, std::int64_t cell) { return 
 bool HasPicture(const ElementData& host, const ElementData& piece) {
     auto* coin = dynamic_cast<const Data::Play::Element::SevenCellCoinData*>(&host);
     return !coin || coin->Center == piece.HexPos;
+}
+
+bool IsOrCarries(const Node& node, std::string_view name) {
+    return node.Name() == name || std::ranges::any_of(node.Children(), [&](const Node* part) { return IsOrCarries(*part, name); });
 }
 
 // None when all is well.
@@ -109,7 +114,7 @@ std::optional<Engine::Vec2> FindAimBeside(std::string_view name) {
             for (Utils::Hex cell : path.Target->GetNeighbor()) {
                 const ElementData* host = Grid::GridData::Instance()->ElementAt(cell);
                 const ElementView* view = host ? GridView::Instance()->GetElement(PieceIn(*host, cell.GetKey())) : nullptr;
-                if (view && view->GetNode().Name() == name) return touch;
+                if (view && IsOrCarries(view->GetNode(), name)) return touch;
             }
         }
     }

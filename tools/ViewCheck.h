@@ -16,7 +16,7 @@ namespace View::Play {
 // whatever is not so.
 std::vector<std::string> CompareViewsWithRules();
 
-// A touch, from the launcher, whose shot lands beside an element with a view of that name.
+// A touch, from the launcher, whose shot lands beside an element with a view of that name, or one on it.
 std::optional<Engine::Vec2> FindAimBeside(std::string_view name);
 
 }  // namespace View::Play

@@ -110,7 +110,7 @@ void MoveGridCmd::ShowRows() {
         view->SetPositionLogic(copy->PosX, copy->PosY);
         view->SetData(*live);
         view->SetCurColor(copy->Color);
-        board.OnlyAddView(*view);
+        board.OnlyAddView(*view, true);  // also when the rules have moved it out of sight again
     }
 }
 

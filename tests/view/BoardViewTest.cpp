@@ -3,6 +3,7 @@
 #include "core/message/Messager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayManager.h"
+#include "play/shot/MoveGridCmd.h"
 #include "play/view/ElementView.h"
 #include "tests/view/ViewTest.h"
 #include "tools/ViewCheck.h"
@@ -86,6 +87,30 @@ TEST_F(BoardViewTest, OnlyRowsBelowTheVisibleLineHaveViews) {
     EXPECT_FALSE(board.View.GetElement(high));
     EXPECT_TRUE(board.View.AddElement(high, true));
     EXPECT_TRUE(board.View.GetElement(high));
+}
+
+TEST_F(BoardViewTest, AScrollShowsItsRowsWhereverPacMenHaveWalked) {
+    std::string text = "G G G G G G G G G G G\n G . G G G G G G G G\nPacMan G PacMan G G G G G G G G";
+    for (int pair = 0; pair < 7; ++pair) text += "\n G G G G G G G G G G\nG G G G G G G G G G G";
+    ShownBoard board(text);
+    auto& grid = *Data::Play::Grid::GridData::Instance();
+    ElementData &early = board.At(0, 14), &late = board.At(2, 14);
+    board.View.AddElement(early, true);  // it has come from below
+    for (int y : {0, 1, 2}) {
+        for (const auto& element : grid.GetElements(y)) {
+            grid.RemoveElement(*element);
+            board.View.RemoveElementView(*element);
+        }
+    }
+
+    auto scroll = ::Pool::Make<Logic::Play::PlayCmd::MoveGridCmd>();
+    scroll->Init(grid.MinLine);
+    scroll->OnExecute();
+    grid.MoveElement(late, Utils::Hex::VecToHex(1, 15));  // the rules are ahead
+    scroll->OnViewExecute();
+    ASSERT_EQ(board.View.VisibleLine(), 15);
+    EXPECT_TRUE(board.View.GetElement(board.At(1, 14)));
+    EXPECT_TRUE(board.View.GetElement(late));
 }
 
 TEST_F(BoardViewTest, ASecondViewOfAnElementTakesThePlaceOfTheFirst) {
