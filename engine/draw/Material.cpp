@@ -5,10 +5,8 @@
 namespace Engine {
 
 std::shared_ptr<Material> Material::Read(const AssetBytes& source) {
-    pugi::xml_document document;
-    Element element = ReadDocument(document, source.Text(), "Material");
     auto material = std::make_shared<Material>();
-    ReadMembers(element, *material);
+    ReadDocument(source.Text(), "Material", [&](Element& root) { ReadMembers(root, *material); });
     return material;
 }
 

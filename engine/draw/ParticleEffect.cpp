@@ -71,10 +71,8 @@ bool FromText(std::string_view text, std::vector<ParticleEffect::Burst>& bursts)
 }
 
 std::shared_ptr<ParticleEffect> ParticleEffect::Read(const AssetBytes& source) {
-    pugi::xml_document document;
-    Element element = ReadDocument(document, source.Text(), "particles");
     auto effect = std::make_shared<ParticleEffect>();
-    ReadMembers(element, *effect);
+    ReadDocument(source.Text(), "particles", [&](Element& root) { ReadMembers(root, *effect); });
     return effect;
 }
 

@@ -18,6 +18,7 @@ namespace Engine {
 
 class ClipPlayer : public Component, public Animated {
 public:
+    const std::vector<std::shared_ptr<FrameClip>>& Clips() const { return clips_; }
     void SetClips(std::vector<std::shared_ptr<FrameClip>> clips) { clips_ = std::move(clips); }
 
     // At once and from the start, in place of all others. False, after a log line, when there is no such clip.

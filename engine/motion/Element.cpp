@@ -10,9 +10,19 @@
 
 namespace Engine {
 
+void Element::LookAt(pugi::xml_attribute attribute) const {
+    *place_ = node_.offset_debug() + (attribute ? attribute.name() - node_.name() : 0);  // names point into the text
+}
+
+std::string_view Element::Name() const {
+    LookAt({});
+    return node_.name();
+}
+
 std::string_view Element::Text(const char* name, std::string_view otherwise) {
     taken_.push_back(name);
     pugi::xml_attribute attribute = node_.attribute(name);
+    LookAt(attribute);
     return attribute ? attribute.value() : otherwise;
 }
 
@@ -42,32 +52,38 @@ std::vector<const char*> Element::Rest() const {
 }
 
 void Element::Finish() const {
-    if (auto rest = Rest(); !rest.empty()) throw Slip("<{}> has no '{}'", Name(), rest.front());
+    auto rest = Rest();
+    if (rest.empty()) return;
+    LookAt(node_.attribute(rest.front()));
+    throw Slip("<{}> has no '{}'", node_.name(), rest.front());
 }
 
 std::vector<Element> Element::Children() const {
     std::vector<Element> children;
     for (pugi::xml_node child : node_.children()) {
-        if (child.type() == pugi::node_element) children.emplace_back(child);
+        if (child.type() == pugi::node_element) children.emplace_back(child, *place_);
     }
     return children;
 }
 
 std::vector<Element> Element::Children(const char* name) const {
     std::vector<Element> children;
-    for (pugi::xml_node child : node_.children(name)) children.emplace_back(child);
+    for (pugi::xml_node child : node_.children(name)) children.emplace_back(child, *place_);
     return children;
 }
 
-Element ReadDocument(pugi::xml_document& document, std::string_view text, std::string_view name) {
+void ReadDocument(std::string_view text, std::string_view name, const std::function<void(Element& root)>& read) {
+    pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    if (!result) {
-        auto line = 1 + std::ranges::count(text.substr(0, std::min<std::size_t>(result.offset, text.size())), '\n');
-        throw Slip("line {}: {}", line, result.description());
+    std::ptrdiff_t place = result.offset;
+    try {
+        if (!result) throw std::runtime_error(result.description());
+        Element root(document.document_element(), place);
+        if (root.Name() != name) throw Slip("it begins with <{}> in place of <{}>", root.Name(), name);
+        read(root);
+    } catch (const std::exception& slip) {
+        throw Slip("line {}: {}", 1 + std::ranges::count(text.substr(0, static_cast<std::size_t>(place)), '\n'), slip.what());
     }
-    pugi::xml_node root = document.document_element();
-    if (root.name() != name) throw Slip("it begins with <{}> in place of <{}>", root.name(), name);
-    return Element(root);
 }
 
 }  // namespace Engine

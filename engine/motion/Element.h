@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -15,9 +16,10 @@ namespace Engine {
 
 class Element {
 public:
-    explicit Element(pugi::xml_node node) : node_(node) {}
+    // All elements of a file keep in `place` which of its bytes was looked at last: a slip lies there.
+    Element(pugi::xml_node node, std::ptrdiff_t& place) : node_(node), place_(&place) {}
 
-    std::string_view Name() const { return node_.name(); }
+    std::string_view Name() const;
     bool Has(const char* name) const { return !node_.attribute(name).empty(); }
     std::string_view Text(const char* name, std::string_view otherwise = {});
     float Number(const char* name, float otherwise);  // throws when it is none
@@ -30,12 +32,15 @@ public:
     std::vector<Element> Children(const char* name) const;
 
 private:
+    void LookAt(pugi::xml_attribute attribute) const;  // none: the element itself
+
     pugi::xml_node node_;
+    std::ptrdiff_t* place_;
     std::vector<std::string_view> taken_;
 };
 
-// Reads a document whose outermost element must have this name. Throws with the place of a fault.
-Element ReadDocument(pugi::xml_document& document, std::string_view text, std::string_view name);
+// Hands over the outermost element, which must have this name. What is thrown gets its line in front.
+void ReadDocument(std::string_view text, std::string_view name, const std::function<void(Element& root)>& read);
 
 // The members that a record lists in its Fields, from the attributes of their names. Throws on a wrong value.
 template <class Record>

@@ -54,6 +54,7 @@ void ReadActive(std::string_view text, std::span<float> numbers) {
 void ReadTracks(Element& element, FrameClip& clip) {
     std::string node(element.Text("node"));
     for (const char* name : element.Rest()) {
+        std::string_view keys = element.Text(name);
         auto written = std::ranges::find(Channels, std::string_view(name), &Written::name);
         if (written == std::end(Channels)) throw Slip("keys know no '{}'", name);
         Channel channel = written->channels[0];
@@ -69,7 +70,7 @@ void ReadTracks(Element& element, FrameClip& clip) {
                 clip.sprites.push_back(std::move(sprite));
             };
         }
-        auto tracks = ReadKeys(element.Text(name), static_cast<int>(written->channels.size()), readValue);
+        auto tracks = ReadKeys(keys, static_cast<int>(written->channels.size()), readValue);
         for (std::size_t i = 0; i < tracks.size(); ++i) {
             if (channel == Channel::Active || channel == Channel::Sprite) {
                 for (KeyFrame& key : tracks[i].keys) key.jumps = true;
@@ -98,26 +99,28 @@ void ReadEvents(Element& element, FrameClip& clip) {
     }
 }
 
+void ReadClip(Element& root, FrameClip& clip) {
+    for (Element& element : root.Children()) {
+        if (element.Name() == "keys") ReadTracks(element, clip);
+        else if (element.Name() == "event") ReadEvents(element, clip);
+        else throw Slip("there is no <{}> here", element.Name());
+        element.Finish();
+    }
+    clip.length = root.Number("length", clip.length);
+    if (std::string_view loops = root.Text("loop", "false"); !FromText(loops, clip.loops)) {
+        throw Slip("'{}' should be true or false", loops);
+    }
+    root.Finish();
+}
+
 }  // namespace
 
 std::shared_ptr<FrameClip> FrameClip::Read(const AssetBytes& source) {
-    pugi::xml_document document;
-    Element root = ReadDocument(document, source.Text(), "clip");
     auto clip = std::make_shared<FrameClip>();
     std::string_view name = source.path;
     name = name.substr(name.find_last_of('/') + 1);
     clip->name = name.substr(0, name.find('.'));
-    for (Element& element : root.Children()) {
-        if (element.Name() == "keys") ReadTracks(element, *clip);
-        else if (element.Name() == "event") ReadEvents(element, *clip);
-        else throw Slip("there is no <{}> here", element.Name());
-        element.Finish();
-    }
-    clip->length = root.Number("length", clip->length);
-    if (std::string_view loops = root.Text("loop", "false"); !FromText(loops, clip->loops)) {
-        throw Slip("'{}' should be true or false", loops);
-    }
-    root.Finish();
+    ReadDocument(source.Text(), "clip", [&](Element& root) { ReadClip(root, *clip); });
     std::ranges::stable_sort(clip->events, {}, &Event::time);
     return clip;
 }

@@ -23,8 +23,12 @@ public:
         : source_(source), findPicture_(findPicture) {}
 
     std::shared_ptr<Skeleton> Read() {
-        pugi::xml_document document;
-        Element root = ReadDocument(document, source_.Text(), "skeleton");
+        ReadDocument(source_.Text(), "skeleton", [this](Element& root) { ReadRoot(root); });
+        return std::move(made_);
+    }
+
+private:
+    void ReadRoot(Element& root) {
         std::string_view drawing = root.Text("drawing");
         std::size_t colon = drawing.find(':');
         if (colon == std::string_view::npos) throw std::runtime_error("it names no drawing: write drawing=\"Atlas/Play:Owl\"");
@@ -43,10 +47,8 @@ public:
         }
         FindPictures();
         PlaceJoints(root.Children("part"));
-        return std::move(made_);
     }
 
-private:
     template <class Call>
     static void Within(std::string_view kind, Element& element, Call&& call) {
         std::string name(element.Text("name"));

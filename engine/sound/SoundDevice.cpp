@@ -21,7 +21,9 @@ bool isPaused = false;
 
 bool OpenSpeakers() {
     device = alcOpenDevice(nullptr);
-    if (device) context = alcCreateContext(device, nullptr);
+    // Many effects at once are turned down for a moment. Left alone, only devices of whole numbers do that.
+    constexpr ALCint form[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    if (device) context = alcCreateContext(device, form);
     return context != nullptr;
 }
 
