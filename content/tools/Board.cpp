@@ -6,7 +6,6 @@
 #include <sstream>
 
 #include "content/tools/GameScreen.h"
-#include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Template.h"
 #include "play/flow/AddCmd.h"
@@ -97,13 +96,7 @@ void Draw(const std::string& board, const std::string& picture, const std::strin
         Booster booster = EnumValue<Booster>(shot);
         booster == Booster::None ? Shoot(shot) : UseBooster(booster);
     }
-    std::istringstream list(moments);
-    int frame = 0;
-    for (std::string seconds; std::getline(list, seconds, ',');) {
-        for (; frame <= std::stof(seconds) * 60; ++frame) Step();
-        std::string name = seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
-        Window::SavePicture(name, {Screen::Profile().width, Screen::Profile().height});
-    }
+    SaveMoments(picture, moments, Step);
 }
 
 }  // namespace

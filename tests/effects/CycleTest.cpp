@@ -1,3 +1,8 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/PfxDefine.h"
 
@@ -119,7 +124,31 @@ TEST_F(CycleTest, EndedEffectsWaitInNumbersThatDependOnTheirKind) {
 TEST_F(CycleTest, AKindWithoutATemplateIsLoggedAndDropped) {
     InfoRef missing = Show(PfxType::GetBoosterElfPfx);
     EXPECT_FALSE(Effects().GetEffect(missing));
+    EXPECT_TRUE(missing->Finish);
     EXPECT_THAT(Logged, ElementsAre(HasSubstr("GetBoosterElfPfx")));
+}
+
+// A rare element may ask for its effect in no level that a test plays, so the sources are read.
+TEST_F(CycleTest, EveryEffectThatCodeOrAnElementNamesHasATemplate) {
+    const std::set<std::string> flyToIconsOfTheMap{"ActivitySubjectFlyPfx", "FavoriteItemPfx"};  // asked for only where those are
+    const auto project = std::filesystem::path(PackageFolder) / "../../..";
+    const std::regex naming(R"((?:PfxType::|burst=")(\w+))");
+    std::set<std::string> named;
+    for (const char* folder : {"play", "progress", "ui", "content/templates"}) {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(project / folder)) {
+            if (!entry.is_regular_file() || entry.path().stem() == "PfxManager") continue;  // it walks through all kinds
+            std::ifstream file(entry.path());
+            for (std::string line; std::getline(file, line);) {
+                if (line.find("PfxType::") == line.npos && line.find("burst=") == line.npos) continue;
+                for (std::sregex_iterator at(line.begin(), line.end(), naming), end; at != end; ++at) named.insert((*at)[1]);
+            }
+        }
+    }
+    ASSERT_GT(named.size(), 100u);
+    for (const std::string& name : named) {
+        if (name == "None" || flyToIconsOfTheMap.contains(name)) continue;
+        EXPECT_TRUE(Engine::Resources::Load<Engine::Template>(PfxDefine::PfxPath(Engine::EnumValue<PfxType>(name)))) << name;
+    }
 }
 
 // A slip in a template shows here: a missing picture, a node that its code does not find.

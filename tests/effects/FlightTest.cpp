@@ -2,6 +2,7 @@
 
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/UiRect.h"
 #include "ui/effects/RewardArrangement.h"
 #include "ui/effects/RewardFlyPage.h"
 
@@ -159,6 +160,21 @@ TEST_F(RewardTest, OneTapSendsTheRewardAndClosesThePage) {
     }
 }
 
+TEST_F(RewardTest, WhatLeavesThePageBeginsAsLargeAsItWasShown) {
+    auto widthOf = [](Node& icon) { return icon.World().xAxis.Length() * icon.Rect()->Width(); };
+    for (int id : {3, 24}) {  // flies; pops up in place
+        Open({.Reward = One(id, 1)});
+        Run(0.8f);
+        float shown = widthOf(*Page().GetNode().Find("Content/PanelGroup/RewardCoin/Entrance/Item/ItemIcon"));
+        Tap();
+        Run(0.12f);
+        Node* icon = Effects().DefaultParent()->Find(id == 3 ? "FeedPetFood/Main/Icon" : "GetPropsPfx/Pop/Cell/Icon");
+        ASSERT_TRUE(icon);
+        EXPECT_NEAR(widthOf(*icon) / shown, 1, 0.15f) << id;
+        Run(2);
+    }
+}
+
 TEST_F(RewardTest, AChestLaysItsRewardsOutInRowsAndSkipsWhatIsNeverShown) {
     auto reward = std::make_shared<ManyCommonReward>();
     reward->Ids = {13, 1, 2, 3, 4, 14, 20};
@@ -169,7 +185,7 @@ TEST_F(RewardTest, AChestLaysItsRewardsOutInRowsAndSkipsWhatIsNeverShown) {
     Node& cells = *Page().GetNode().Find("Content/PanelGroup/ItemCreatePos");
     std::vector<float> places;
     for (Node* cell : cells.Children()) places.push_back(cell->LocalPosition().x);
-    EXPECT_THAT(places, ElementsAre(-320, 0, 320, -160, 160));
+    EXPECT_THAT(places, ElementsAre(-310, 0, 310, -155, 155));
     EXPECT_EQ(Page().GetNode().GetBelow<Engine::UiSkeletonPlayer>()->Current(0)->Name(), "box1");
     Tap();
     Run(1.8f);

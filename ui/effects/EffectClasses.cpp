@@ -63,6 +63,7 @@ void RegisterEffectClasses() {
     RegisterComponent<MagicGiftPfx>("MagicGiftPfx");
     RegisterComponent<MagicStarPfx>("MagicStarPfx");
     RegisterComponent<MessagePfx>("MessagePfx");
+    RegisterComponent<MinerChangeIconPfx>("MinerChangeIconPfx");
     RegisterComponent<MinerChestPfx>("MinerChestPfx");
     RegisterComponent<MinerGetScorePfx>("MinerGetScorePfx");
     RegisterComponent<NewElementPfx>("NewElementPfx");

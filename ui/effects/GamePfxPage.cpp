@@ -65,9 +65,9 @@ bool GamePfxPage::ShowEffect(InfoRef info) {
     if (!info || running_.Has(info)) return false;
     bool isNew = false;
     Engine::Node* node = Take(*info, isNew);
+    info->Finish = !node;
     if (!node) return false;
     Fit(*node, *info);
-    info->Finish = false;
     Running effect{node, node->Get<PfxBase>()};
     running_.Set(info, effect);
     Engine::RoutineHandle routine = StartRoutine(Show(info, effect));

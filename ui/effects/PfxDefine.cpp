@@ -39,32 +39,24 @@ const std::unordered_map<PfxType, const char*> OtherNames{
 
 struct Kept {
     PfxType kind;
-    int count;
+    int usually, beforeAd;
 };
 
-constexpr Kept KeptUsually[] = {
-    {MatchRed, 32}, {MatchYellow, 32}, {MatchBlue, 32}, {MatchGreen, 32}, {GetScorePfx, 32}, {CoverBrokenPfx, 32},
-    {CloneColorPfx, 16}, {RararaBoomPfx, 16}, {BombBoomPfx, 16}, {FallEndPfx, 32}, {OverRararaPfx, 32},
-    {CloudBrokenPfx, 32}, {RainbowFlyPfx, 32}, {ElfActive, 8}, {ElfFly, 8}, {ElfBombBrokenPfx, 32},
-    {ChainBombBrokenPfx, 16}, {ChainBombFlyPfx, 16}, {CoinPfx, 16}, {CoinArrivePfx, 8}, {SmokeBrokenPfx, 32},
-    {CoinBrokenPfx, 32}, {PotBrokenPfx, 4}, {PotBrokenFeatherPfx, 4}, {PotFlyPfx, 4}, {GhostFlyPfx, 8},
-    {ItemArrivePfx, 8}, {IceBrokenPfx, 16}, {DevilFlyPfx, 4}, {HexPaintBoomPfx, 4}, {RandomPaintFlyPfx, 4},
-    {PacManEatsBallPfx, 4}, {PotLightPfx, 4}, {SmokeBarShakePfx, 4},
-};
-constexpr Kept KeptBeforeAd[] = {
-    {MatchRed, 0}, {MatchYellow, 0}, {MatchBlue, 0}, {MatchGreen, 0}, {GetScorePfx, 32}, {CoverBrokenPfx, 0},
-    {CloneColorPfx, 0}, {RararaBoomPfx, 0}, {BombBoomPfx, 1}, {FallEndPfx, 32}, {OverRararaPfx, 32},
-    {CloudBrokenPfx, 8}, {RainbowFlyPfx, 32}, {ElfActive, 8}, {ElfFly, 8}, {ElfBombBrokenPfx, 4},
-    {ChainBombBrokenPfx, 4}, {ChainBombFlyPfx, 4}, {CoinPfx, 0}, {CoinArrivePfx, 12}, {SmokeBrokenPfx, 32},
-    {CoinBrokenPfx, 0}, {PotBrokenPfx, 8}, {PotBrokenFeatherPfx, 8}, {PotFlyPfx, 8}, {GhostFlyPfx, 12},
-    {ItemArrivePfx, 12}, {IceBrokenPfx, 16}, {DevilFlyPfx, 8}, {HexPaintBoomPfx, 8}, {RandomPaintFlyPfx, 8},
-    {PacManEatsBallPfx, 8}, {PotLightPfx, 8}, {SmokeBarShakePfx, 8},
+constexpr Kept KeptCounts[] = {
+    {MatchRed, 32, 0}, {MatchYellow, 32, 0}, {MatchBlue, 32, 0}, {MatchGreen, 32, 0}, {GetScorePfx, 32, 32},
+    {CoverBrokenPfx, 32, 0}, {CloneColorPfx, 16, 0}, {RararaBoomPfx, 16, 0}, {BombBoomPfx, 16, 1},
+    {FallEndPfx, 32, 32}, {OverRararaPfx, 32, 32}, {CloudBrokenPfx, 32, 8}, {RainbowFlyPfx, 32, 32},
+    {ElfActive, 8, 8}, {ElfFly, 8, 8}, {ElfBombBrokenPfx, 32, 4}, {ChainBombBrokenPfx, 16, 4},
+    {ChainBombFlyPfx, 16, 4}, {CoinPfx, 16, 0}, {CoinArrivePfx, 8, 12}, {SmokeBrokenPfx, 32, 32},
+    {CoinBrokenPfx, 32, 0}, {PotBrokenPfx, 4, 8}, {PotBrokenFeatherPfx, 4, 8}, {PotFlyPfx, 4, 8},
+    {GhostFlyPfx, 8, 12}, {ItemArrivePfx, 8, 12}, {IceBrokenPfx, 16, 16}, {DevilFlyPfx, 4, 8},
+    {HexPaintBoomPfx, 4, 8}, {RandomPaintFlyPfx, 4, 8}, {PacManEatsBallPfx, 4, 8}, {PotLightPfx, 4, 8},
+    {SmokeBarShakePfx, 4, 8},
 };
 
-template <std::size_t Size>
-PfxDefine::Counts CountsOf(const Kept (&list)[Size]) {
+PfxDefine::Counts CountsOf(int Kept::*column) {
     PfxDefine::Counts counts;
-    for (const Kept& kept : list) counts[static_cast<int>(kept.kind)] = kept.count;
+    for (const Kept& kept : KeptCounts) counts[static_cast<int>(kept.kind)] = kept.*column;
     return counts;
 }
 
@@ -72,8 +64,8 @@ PfxDefine::Counts CountsOf(const Kept (&list)[Size]) {
 
 using Data::Play::ItemColor;
 
-const PfxDefine::Counts PfxDefine::PfxCacheCount = CountsOf(KeptUsually);
-const PfxDefine::Counts PfxDefine::PfxCacheCountBeforeAd = CountsOf(KeptBeforeAd);
+const PfxDefine::Counts PfxDefine::PfxCacheCount = CountsOf(&Kept::usually);
+const PfxDefine::Counts PfxDefine::PfxCacheCountBeforeAd = CountsOf(&Kept::beforeAd);
 
 std::string PfxDefine::PfxPath(PfxType kind) {
     if (kind <= Normal || kind == GetBoosterElfPfx || kind == GetBoosterBrushPfx) return {};

@@ -53,7 +53,7 @@ using namespace View::Effect::Pfx::PfxData;
 constexpr const char* TitleText = "77";
 constexpr const char* TapText = "479";
 constexpr int ExtraMoves = 20;
-constexpr int PetFood = 6;         // does not go to the play button
+constexpr int PetFood = 6;  // the play button does not answer to it
 constexpr int MostExtraMoves = 9;
 constexpr float FlightTime = 0.5f;
 constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a chest
@@ -78,11 +78,13 @@ const char* AnimationOf(ChestKelvorType type) {
     }
 }
 
-void ShowSimpleReward(int id, int num, Vec3 start, float delay) {
+// It begins where the page showed it, and as large; so do the flights.
+void ShowSimpleReward(int id, int num, const Node& shown, float delay) {
     auto reward = PfxDataFactory::Pop<SimpleRewardPfxData>();
     reward->RewardId = id;
     reward->RewardNum = num;
-    auto popUp = PfxInfoFactory::Pop(PfxType::GetPropsPfx, start, {.Duration = SimplePropsFlyTime});
+    auto popUp = PfxInfoFactory::Pop(PfxType::GetPropsPfx, shown.Position(), {.Duration = SimplePropsFlyTime});
+    popUp->CallbackOnStart = [scale = shown.LocalScale()](Node& effect) { effect.SetLocalScale(scale); };
     popUp->Data = reward;
     DelayViewManager::Instance()->Delay(delay, [popUp] { PfxManager::Instance()->ShowEffect(popUp); });
 }
@@ -91,19 +93,18 @@ struct Flight {
     PfxType kind;
     ::Pool::Ref<PfxDataBase> data;
     float endScale;
-    float startScale = 1;
     float delay = 0;
     bool wakesButton = true;  // the play button answers
 };
 
 // To the play button, in a swing: each axis at its own pace.
-void FlyItem(Vec3 start, Vec3 end, const Flight& flight) {
-    auto item = PfxInfoFactory::Pop(flight.kind, start, {.StayTime = flight.delay});
+void FlyItem(const Node& shown, Vec3 end, const Flight& flight) {
+    auto item = PfxInfoFactory::Pop(flight.kind, shown.Position(), {.StayTime = flight.delay});
     item->Data = flight.data;
     PfxManager::Instance()->ShowEffect(item);
     Node* node = PfxManager::Instance()->GetEffect(item);
     if (!node) return;
-    Utils::TransformExtension::SetScaleXY(*node, flight.startScale, flight.startScale);
+    node->SetLocalScale(shown.LocalScale());
     MoveXTo(*node, end.x, FlightTime).SetEase(Ease::InQuart).SetDelay(flight.delay);
     ScaleXYTo(*node, {flight.endScale, flight.endScale}, FlightTime).SetDelay(flight.delay);
     MoveYTo(*node, end.y, FlightTime).SetEase(Ease::InBack).SetDelay(flight.delay).OnComplete([item, wakesButton = flight.wakesButton] {
@@ -149,11 +150,7 @@ void RewardFlyPage::Prepare(const PageArgs& args) {
     ui_->ItemCanvas->SetEnabled(true);
     ui_->PanelGroupBtn->SetInteractable(true);
     ui_->TapToClaimText->Lang(TapText);
-    ui_->NewWordsAnim->Pose(0);
-    for (auto* letters : {ui_->RewardTextBgTmpAnim, ui_->RewardTextFgTmpAnim}) {
-        if (data_.SpecieScene == CommonReward::SpecieScene::RecallReward) letters->GetNode().SetActive(false);
-        else letters->PlayAnimation();
-    }
+    ShowTitle();
 }
 
 void RewardFlyPage::PlayInAnimation(Action callback) {
@@ -177,7 +174,7 @@ void RewardFlyPage::InAnimComplete() {
 Engine::Routine RewardFlyPage::GiveUp() {
     Log::D::Error("error config");
     co_await Engine::NextFrame();
-    if (data_.CallBack) data_.CallBack();
+    if (data_.CallBack && !HasCards()) data_.CallBack();
     manager_->ClosePage(UIType);
 }
 
@@ -202,14 +199,22 @@ void RewardFlyPage::Clear() {
     for (Reward& reward : rewards_) {
         if (reward.cell) reward.cell->Destroy();  // closed before the player took it
     }
-    bool hasCards = data_.Reward && !data_.Reward->DrawCardResults.empty();
-    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); hasCards && album) album->ShowCollectedCard(0, data_.CallBack);
+    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); album && HasCards()) album->ShowCollectedCard(0, data_.CallBack);
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::Reward);
     Utils::TransformExtension::SetPositionY(*ui_->RewardChestGo, 0, true);
     data_ = {};
 }
 
 // --- Showing
+
+void RewardFlyPage::ShowTitle() {
+    bool hasTitle = data_.SpecieScene != CommonReward::SpecieScene::RecallReward;
+    ui_->NewWordsGo->SetActive(hasTitle);
+    if (!hasTitle) return;
+    ui_->NewWordsAnim->Pose(0);
+    ui_->NewWordsAnim->Play();
+    for (auto* letters : {ui_->RewardTextBgTmpAnim, ui_->RewardTextFgTmpAnim}) letters->PlayAnimation();
+}
 
 void RewardFlyPage::ShowTapToClaim() {
     ui_->TapToClaimGo->SetActive(true);
@@ -243,9 +248,9 @@ void RewardFlyPage::OneReward(int id, int num) {
     bool isMoves = id == ExtraMoves;
     ui_->ItemNumGo->SetActive(!isMoves);
     ui_->TextAddMoveGo->SetActive(isMoves);
-    ui_->TextMaxGo->SetActive(num == MostExtraMoves);
+    ui_->TextMaxGo->SetActive(num >= MostExtraMoves);
     ui_->ItemNumText->SetText("+" + std::to_string(num));
-    ui_->TextNumberText->SetText("+" + std::to_string(num));
+    ui_->TextNumberText->SetText("+" + std::to_string(std::min(num, MostExtraMoves)));
     PlaySound(SoundIndex::CommonChestOpen1);
 }
 
@@ -258,6 +263,7 @@ Engine::Routine RewardFlyPage::ChestShow(const ManyCommonReward& reward) {
     hop.Append(MoveLocalYTo(*ui_->RewardChestGo, 30, 0.33f));
     hop.Append(MoveLocalYTo(*ui_->RewardChestGo, -515, 0.167f));
     hop.Append(MoveLocalYTo(*ui_->RewardChestGo, -500, 0.167f));
+    Animate(hop.AsTween());
 
     co_await Engine::Seconds(1.167f);
     ManyReward(reward);
@@ -302,8 +308,7 @@ void RewardFlyPage::OnTapClicked() {
         else ChestRewardFly(reward, delay);
         delay += EachItemShowDelay;
     }
-    bool hasCards = data_.Reward && !data_.Reward->DrawCardResults.empty();
-    if (data_.CallBack && !hasCards) DelayViewManager::Instance()->Delay(std::max(data_.Delay, ShortestDelay), data_.CallBack);
+    if (data_.CallBack && !HasCards()) DelayViewManager::Instance()->Delay(std::max(data_.Delay, ShortestDelay), data_.CallBack);
     if (rewards_.empty()) return manager_->ClosePage(UIType);
     presentation_ = StartRoutine(CloseAfterFlight(delay + FlightTime));
 }
@@ -325,39 +330,40 @@ bool RewardFlyPage::GetEndPositionByItemId(int id, Vec3& end) const {
 
 void RewardFlyPage::OneRewardFly(const Reward& reward) {
     auto [id, num, cell] = reward;
-    ui_->RewardCoinGo->SetActive(false);
-    Vec3 start = ui_->ItemIconGo->Position(), end;
+    Node& shown = *ui_->ItemIconGo;
+    shown.SetActive(false);  // its light goes out with the page
+    for (auto* sparkles : {ui_->LoopDotParticleSys, ui_->LoopLightParticleSys}) sparkles->Stop();
+    Vec3 end;
     if (!GetEndPositionByItemId(id, end)) {
-        ShowSimpleReward(id, num, start, 0);
+        ShowSimpleReward(id, num, shown, 0);
     } else if (IsCoin(id)) {
-        FlyPfxManager::Instance()->FlyCoinPfx(start, end, num);
+        FlyPfxManager::Instance()->FlyCoinPfx(shown.Position(), end, num);
         CountShownCoins(num);
     } else if (id == ExtraMoves) {
         auto moves = PfxDataFactory::Pop<GameAddMovePfxData>();
         moves->AddMoveNum = num;
         moves->IsFly = true;
-        FlyItem(start, end, {.kind = PfxType::GameAddMovePfx, .data = moves, .endScale = 0.4f});
+        FlyItem(shown, end, {.kind = PfxType::GameAddMovePfx, .data = moves, .endScale = 0.4f});
         Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, FlightTime);
     } else {
-        FlyItem(start, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 1, .wakesButton = id != PetFood});
+        FlyItem(shown, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 1, .wakesButton = id != PetFood});
     }
 }
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
     auto [id, num, cell] = reward;
     if (!cell) return;
-    Vec3 start = cell->Position(), end;
-    bool hasPlace = GetEndPositionByItemId(id, end);
-    if (!hasPlace) {
-        ShowSimpleReward(id, num, start, delay);
+    Vec3 end;
+    if (!GetEndPositionByItemId(id, end)) {
+        ShowSimpleReward(id, num, *cell, delay);
         cell->DestroyAfter(delay);
     } else if (IsCoin(id)) {
-        FlyPfxManager::Instance()->FlyCoinPfx(start, end, num);
+        FlyPfxManager::Instance()->FlyCoinPfx(cell->Position(), end, num);
         cell->DestroyAfter(0.1f);
     } else {
-        cell->Destroy();
-        FlyItem(start, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 0.5f, .startScale = 2.36f, .delay = delay,
+        FlyItem(*cell, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 0.5f, .delay = delay,
                              .wakesButton = rewards_[0].id != PetFood});
+        cell->DestroyAfter(delay);
     }
     if (IsCoin(id)) CountShownCoins(num);
 }

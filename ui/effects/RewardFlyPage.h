@@ -38,7 +38,10 @@ private:
     void OpenChestByType();
     void ManyReward(const CommonReward::ManyCommonReward& reward);
     Engine::Routine GiveUp();
+    void ShowTitle();
     void ShowTapToClaim();
+    // The album shows them after this page, and calls back in its place.
+    bool HasCards() const { return data_.Reward && !data_.Reward->DrawCardResults.empty(); }
 
     void OnTapClicked();
     Engine::Routine CloseAfterFlight(float seconds);

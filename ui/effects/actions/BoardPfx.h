@@ -1,44 +1,29 @@
 #pragma once
 
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Trail.h"
-#include "engine/motion/ClipPlayer.h"
-#include "engine/motion/SkeletonPlayer.h"
-#include "engine/ui/Image.h"
-#include "ui/effects/PfxBase.h"
-#include "ui/framework/label/LangText.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // Effects on and above the board that take their looks from the request.
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Engine::Handle;
-
-// A brush paints from one side to the other (GameStartBrushPfxData).
-class BrushAppearPfx : public Base::PfxBase {
+// A brush paints from one side to the other.
+class BrushAppearPfx : public PfxFor<GameStartBrushPfxData, WithSprite> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
-        v("paint", paint_);
-        v("animation", animation_);
+        WithSprite::Fields(v);
         v("trail", trail_);
     }
 
 private:
-    Handle<Engine::SpriteRenderer> paint_;
-    Handle<Engine::ClipPlayer> animation_;
+    void Dress(const GameStartBrushPfxData& brush, const PfxInfo& info) override;
+
     Handle<Engine::Trail> trail_;
 };
 
-// A spinning hole swallows a bubble: its view, which the caller takes back, or a sprite
-// (BlackHolePfxData).
-class BlackHolePfx : public Base::PfxBase {
+// A spinning hole swallows a bubble: its view, which the caller takes back, or a sprite.
+class BlackHolePfx : public PfxFor<BlackHolePfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("element", element_);
@@ -47,44 +32,27 @@ public:
     }
 
 private:
-    Handle<Engine::Node> element_, root_;
+    void Dress(const BlackHolePfxData& prey, const PfxInfo& info) override;
+
+    Handle<Node> element_, root_;
     Handle<Engine::SpriteRenderer> sprite_;
 };
 
 // A ghost goes in one of three ways.
-class GhostFlyPfx : public Base::PfxBase {
+class GhostFlyPfx : public WithPuppet {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("kelvor", kelvor_);
-    }
-
-private:
-    Handle<Engine::SkeletonPlayer> kelvor_;
 };
 
-// A move left over at the end of a won level becomes this bubble (a sprite, in
-// MsgPfxData) and counts down the moves shown.
-class OverRararaPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("img", img_);
-    }
-
-private:
-    Handle<Engine::SpriteRenderer> img_;
+// A move left over at the end of a won level becomes a bubble, whose sprite is the
+// message, and counts down the moves shown.
+class OverRararaPfx : public PfxFor<MsgPfxData, WithSprite> {
+    void Dress(const MsgPfxData& bubble, const PfxInfo& info) override;
 };
 
-// The card that presents a new element (NewElementPfxData).
-class NewElementPfx : public Base::PfxBase {
+// The card that presents a new element.
+class NewElementPfx : public PfxFor<NewElementPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("elementIcon", elementIcon_);
@@ -94,74 +62,45 @@ public:
     }
 
 private:
+    void Dress(const NewElementPfxData& element, const PfxInfo& info) override;
+
     Handle<Engine::Image> elementIcon_;
-    Handle<UI::Extension::LangText> elementName_, hintText_;
+    Handle<LangText> elementName_, hintText_;
     float picSize_ = 125;  // 125: as large as its sprite
 };
 
 // The piece of an event that was found on the board (PuzzlePfxData).
-class PuzzlePfx : public Base::PfxBase {
+class PuzzlePfx : public WithIcon {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("animation", animation_);
-        v("icon", icon_);
-    }
-
-private:
-    Handle<Engine::ClipPlayer> animation_;
-    Handle<Engine::Image> icon_;
 };
 
 // A letter that the word has not (IntPfxData).
-class GetWrongWordPfx : public Base::PfxBase {
+class GetWrongWordPfx : public WithSprite {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("animation", animation_);
-        v("icon", icon_);
-    }
-
-private:
-    Handle<Engine::ClipPlayer> animation_;
-    Handle<Engine::SpriteRenderer> icon_;
 };
 
-// The magic hat of a level from 1 to 5 (IntPfxData).
-class MagicGiftPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("hat", hat_);
-    }
-
-private:
-    Handle<Engine::SkeletonPlayer> hat_;
+// The magic hat of a level from 1 to 5.
+class MagicGiftPfx : public PfxFor<IntPfxData, WithPuppet> {
+    void Dress(const IntPfxData& level, const PfxInfo& info) override;
 };
 
-class GameFireworksPfx : public Base::PfxBase {
+class GameFireworksPfx : public PfxFor<FireworksPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("firework", firework_);
     }
 
 private:
-    Handle<Engine::Node> firework_;
+    void Dress(const FireworksPfxData& look, const PfxInfo& info) override;
+
+    Handle<Node> firework_;
 };
 
-class RibbonPfx : public Base::PfxBase {
+class RibbonPfx : public PfxFor<RibbonPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("content", content_);
@@ -169,7 +108,9 @@ public:
     }
 
 private:
-    Handle<Engine::Node> content_, rotate_;
+    void Dress(const RibbonPfxData& look, const PfxInfo& info) override;
+
+    Handle<Node> content_, rotate_;
 };
 
 }  // namespace View::Effect::Pfx::Actions

@@ -17,33 +17,30 @@ namespace View::Effect::Pfx::Actions {
 using Resource::ResManager;
 
 void ActivityFlyIconPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* event = dynamic_cast<PfxData::IntPfxData*>(data);
+    auto* event = dynamic_cast<IntPfxData*>(data);
     switch (event ? event->value : 0) {
-        case 1: ResManager::LoadUnicornRaceSprite(image_.Get(), "UnicornFlag"); break;
-        case 2: ResManager::LoadCommonUISprite(image_.Get(), "IconDreamMiner"); break;
-        case 3: ResManager::LoadFortuneFlowerSprite(image_.Get(), "FortuneFlowerWater"); break;
-        case 4: ResManager::LoadCommonUISprite(image_.Get(), "RainbowElf"); break;
+        case 1: ResManager::LoadUnicornRaceSprite(icon_.Get(), "UnicornFlag"); break;
+        case 2: ResManager::LoadCommonUISprite(icon_.Get(), "IconDreamMiner"); break;
+        case 3: ResManager::LoadFortuneFlowerSprite(icon_.Get(), "FortuneFlowerWater"); break;
+        case 4: ResManager::LoadCommonUISprite(icon_.Get(), "RainbowElf"); break;
         default: break;
     }
-    image_->SetNativeSize();
+    icon_->SetNativeSize();
 }
 
-void ChangeIconFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* prize = dynamic_cast<PfxData::ChangeIconPfxData*>(data);
-    if (!prize) return;
-    if (prize->IsTreasure) {
+void ChangeIconFlyPfx::Dress(const ChangeIconPfxData& prize, const PfxInfo&) {
+    if (prize.IsTreasure) {
         int theme = Data::DreamMiner::DreamMinerDataManager::Instance()->ThemeId();
         const char* treasure = UI::DreamMiner::DreamMinerViewDefine::GetTreasureResName(theme);
-        ResManager::LoadDreamMinerSprite(icon_.Get(), treasure + std::to_string(prize->Id));
-    } else if (const auto* item = Config::ConfItem::Get(prize->Id)) {
+        ResManager::LoadDreamMinerSprite(icon_.Get(), treasure + std::to_string(prize.Id));
+    } else if (const auto* item = Config::ConfItem::Get(prize.Id)) {
         ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
     }
 }
 
-void UnicornMedalFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+void UnicornMedalFlyPfx::Dress(const IntPfxData& place, const PfxInfo&) {
     constexpr const char* Medals[] = {"", "Unicorn1st", "Unicorn2nd", "Unicorn3rd"};
-    auto* place = dynamic_cast<PfxData::IntPfxData*>(data);
-    if (place) ResManager::LoadUnicornRaceSprite(icon_.Get(), place->value >= 1 && place->value <= 3 ? Medals[place->value] : "");
+    ResManager::LoadUnicornRaceSprite(icon_.Get(), place.value >= 1 && place.value <= 3 ? Medals[place.value] : "");
 }
 
 void UnicornCongrats::OnCreate() {
@@ -52,25 +49,23 @@ void UnicornCongrats::OnCreate() {
 
 // --- the weekly contest
 
-void WeeklyContestItemFlyPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+void WeeklyContestItemFlyPfx::Dress(const WeeklyContestItemFlyPfxData& climb, const PfxInfo&) {
     using UI::WeeklyContest::WeeklyContestViewDefine;
     constexpr Resource::AtlasSprites LoadWeeklySprite{"Atlas/WeeklyContest"};
-    auto* climb = dynamic_cast<PfxData::WeeklyContestItemFlyPfxData*>(data);
-    if (!climb) return;
     const std::string& name = Data::WeeklyRank::WeeklyRankDataManager::UserName();
     nameText_->SetText(name);
     simpleNameText_->SetText(name.empty() ? "Y" : Engine::ToUpper(Engine::FirstCharacter(name)));
-    rankText_->SetText(std::to_string(climb->Rank));
-    scoreText_->SetText(std::to_string(climb->Score));
+    rankText_->SetText(std::to_string(climb.Rank));
+    scoreText_->SetText(std::to_string(climb.Score));
     for (auto& text : {nameText_, scoreText_}) text->SetColor(WeeklyContestViewDefine::SelfTextColor);
     scoreTextOutline_->SetColor(WeeklyContestViewDefine::SelfColor);
     WeeklyContestViewDefine::SetColorByAscii(*avatar_, name);
     LoadWeeklySprite(itemBg_.Get(), "WeeklyBg1");
     LoadWeeklySprite(goldCupBg_.Get(), "WeeklyGreenFg");
-    FlyItem(*climb);
+    FlyItem(climb);
 }
 
-void WeeklyContestItemFlyPfx::FlyItem(const PfxData::WeeklyContestItemFlyPfxData& climb) {
+void WeeklyContestItemFlyPfx::FlyItem(const WeeklyContestItemFlyPfxData& climb) {
     constexpr float RowHeight = 160, Grow = 0.3f, Pause = 0.2f, Raised = 0.01f;
     row_->Rect()->SetAnchoredPosition({0, static_cast<float>(4 - climb.Rank) * RowHeight - 90});
     float time = static_cast<float>(std::abs(climb.Count)) * 0.15f + 0.25f;
@@ -88,7 +83,7 @@ void WeeklyContestItemFlyPfx::FlyItem(const PfxData::WeeklyContestItemFlyPfxData
 
 void MinerChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     res_->Load();
-    auto* chest = dynamic_cast<PfxData::MinerChestPfxData*>(data);
+    auto* chest = dynamic_cast<MinerChestPfxData*>(data);
     if (!chest) return;
     count_->GetNode().SetActive(!chest->IsTreasure);
     const auto* item = chest->IsTreasure ? nullptr : Config::ConfItem::Get(chest->RewardId);
@@ -97,12 +92,10 @@ void MinerChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
 }
 
-void ChangeChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+void ChangeChestPfx::Dress(const IntPfxData& look, const PfxInfo&) {
     constexpr const char* Idles[] = {"", "gift2_idle", "box1_idle", "box2_idle", "box3_idle", "gift1_idle"};
-    auto* look = dynamic_cast<PfxData::IntPfxData*>(data);
-    if (!look) return;
-    if (look->value >= 1 && look->value < static_cast<int>(std::size(Idles))) {
-        Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look->value], false);
+    if (look.value >= 1 && look.value < static_cast<int>(std::size(Idles))) {
+        Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look.value], false);
     }
     chestKelvor_->SetTimeScale(0);
 }
@@ -110,30 +103,28 @@ void ChangeChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
 // --- letters
 
 void GetWordPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (auto* letter = dynamic_cast<PfxData::IntPfxData*>(data)) {
+    if (auto* letter = dynamic_cast<IntPfxData*>(data)) {
         ResManager::LoadPlaySprite(icon_.Get(), fmt::format("BlockWord_{}", letter->value));
     }
     main_->SetActive(true);
     trail_->SetActive(true);
-    animation_->Play();
+    PlayClip();
 }
 
-void WordGameWinPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+void WordGameWinPfx::Dress(const WordGameWinPfxData& word, const PfxInfo&) {
     constexpr float Size = 2.4f;
-    auto* word = dynamic_cast<PfxData::WordGameWinPfxData*>(data);
-    if (!word) return;
     for (std::size_t i = 0; i < words_.size(); ++i) {
         Engine::Image& letter = *words_[i];
-        letter.GetNode().SetActive(i < word->Words.size());
-        if (i >= word->Words.size()) continue;
-        ResManager::LoadSpriteFromPool("Atlas/DailyPuzzle", &letter, fmt::format("DailyPuzzleBlockWord_{}", word->Words[i]));
+        letter.GetNode().SetActive(i < word.Words.size());
+        if (i >= word.Words.size()) continue;
+        ResManager::LoadSpriteFromPool("Atlas/DailyPuzzle", &letter, fmt::format("DailyPuzzleBlockWord_{}", word.Words[i]));
         letter.SetNativeSize();
         letter.GetNode().SetLocalScale(Size);
     }
 }
 
 void AlbumFingerPress::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (!dynamic_cast<PfxData::GuideFingerPfxData*>(data)) return;
+    if (!dynamic_cast<GuideFingerPfxData*>(data)) return;
     canvasGroup_->SetAlpha(0);
     FadeTo(*canvasGroup_, 1, 0.5f);
 }

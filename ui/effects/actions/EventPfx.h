@@ -2,15 +2,10 @@
 
 #include <vector>
 
-#include "engine/motion/ClipPlayer.h"
-#include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/MeshEffect.h"
-#include "ui/effects/PfxBase.h"
-#include "ui/effects/actions/TrailPfx.h"
+#include "ui/effects/actions/PfxParts.h"
 #include "ui/framework/BaseUI.h"
-#include "ui/framework/label/LangText.h"
 #include "ui/framework/label/LangTextPro.h"
 
 // Effects of the screens of events: what was won there, and how it gets to its place.
@@ -18,49 +13,23 @@ namespace View::Effect::Pfx::Actions {
 
 // What a level brought for an event (IntPfxData: 1 flag of the race, 2 fuel of the mine,
 // 3 water of the flower, 4 elf of the magic gift).
-class ActivityFlyIconPfx : public Base::PfxBase {
+class ActivityFlyIconPfx : public WithIcon {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("image", image_);
-    }
-
-private:
-    Handle<Engine::Image> image_;
 };
 
-// An item, or a treasure of the mine (ChangeIconPfxData).
-class ChangeIconFlyPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("icon", icon_);
-    }
-
-private:
-    Handle<Engine::Image> icon_;
+// An item, or a treasure of the mine.
+class ChangeIconFlyPfx : public PfxFor<ChangeIconPfxData, WithIcon> {
+    void Dress(const ChangeIconPfxData& prize, const PfxInfo& info) override;
 };
 
-// The medal of a place in the race (IntPfxData).
-class UnicornMedalFlyPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("icon", icon_);
-    }
-
-private:
-    Handle<Engine::Image> icon_;
+// The medal of a place in the race.
+class UnicornMedalFlyPfx : public PfxFor<IntPfxData, WithIcon> {
+    void Dress(const IntPfxData& place, const PfxInfo& info) override;
 };
 
 // Congratulates as soon as it is made.
-class UnicornCongrats : public Base::PfxBase {
+class UnicornCongrats : public PfxBase {
 public:
     void OnShow(PfxDataBase*, PfxInfo&) override {}
 
@@ -77,11 +46,9 @@ private:
     Handle<UI::Extension::LangTextPro> bg_, fg_;
 };
 
-// The player's row climbs the list of the weekly contest (WeeklyContestItemFlyPfxData).
-class WeeklyContestItemFlyPfx : public Base::PfxBase {
+// The player's row climbs the list of the weekly contest.
+class WeeklyContestItemFlyPfx : public PfxFor<WeeklyContestItemFlyPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("simpleNameText", simpleNameText_);
@@ -96,81 +63,78 @@ public:
     }
 
 private:
-    void FlyItem(const PfxData::WeeklyContestItemFlyPfxData& climb);
+    void Dress(const WeeklyContestItemFlyPfxData& climb, const PfxInfo& info) override;
+    void FlyItem(const WeeklyContestItemFlyPfxData& climb);
 
     Handle<Engine::Label> simpleNameText_, nameText_, rankText_, scoreText_;
     Handle<Engine::Image> avatar_, itemBg_, goldCupBg_;
     Handle<Engine::Outline> scoreTextOutline_;
-    Handle<Engine::Node> row_;
+    Handle<Node> row_;
 };
 
 // What a chest of the mine holds (MinerChestPfxData). A treasure is in the template.
-class MinerChestPfx : public Base::PfxBase {
+class MinerChestPfx : public WithIcon {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {
-        v("icon", icon_);
+        WithIcon::Fields(v);
         v("count", count_);
         v("res", res_);
     }
 
 private:
-    Handle<Engine::Image> icon_;
     Handle<Engine::Label> count_;
     Handle<UI::Core::BaseUIRes> res_;
 };
 
-// A shut chest of a look (IntPfxData, a ChestKelvorType).
-class ChangeChestPfx : public Base::PfxBase {
+// A shut chest of a look, a ChestKelvorType.
+class ChangeChestPfx : public PfxFor<IntPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("chestKelvor", chestKelvor_);
     }
 
 private:
+    void Dress(const IntPfxData& look, const PfxInfo& info) override;
+
     Handle<Engine::UiSkeletonPlayer> chestKelvor_;
 };
 
 // A letter flies to its word (IntPfxData).
-class GetWordPfx : public Base::PfxBase {
+class GetWordPfx : public WithIcon {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {
-        v("icon", icon_);
+        WithIcon::Fields(v);
         v("main", main_);
         v("trail", trail_);
-        v("animation", animation_);
     }
 
 private:
-    Handle<Engine::Image> icon_;
-    Handle<Engine::Node> main_, trail_;
-    Handle<Engine::ClipPlayer> animation_;
+    Handle<Node> main_, trail_;
 };
 
-// The found word (WordGameWinPfxData).
-class WordGameWinPfx : public Base::PfxBase {
+// The found word.
+class WordGameWinPfx : public PfxFor<WordGameWinPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("words", words_);
     }
 
 private:
+    void Dress(const WordGameWinPfxData& word, const PfxInfo& info) override;
+
     std::vector<Handle<Engine::Image>> words_;
 };
 
 // A finger that fades in over the album.
-class AlbumFingerPress : public Base::PfxBase {
+class AlbumFingerPress : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 

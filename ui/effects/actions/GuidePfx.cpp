@@ -4,14 +4,12 @@
 
 namespace View::Effect::Pfx::Actions {
 
-void BlackMaskPfx::OnShow(Base::PfxDataBase* data, Base::PfxInfo&) {
+void BlackMaskPfx::Dress(const BlackMaskPfxData& times, const PfxInfo&) {
     constexpr float Dark = 0.8f;
-    auto* times = dynamic_cast<PfxData::BlackMaskPfxData*>(data);
-    if (!times) return;
     mask_->GetNode().SetActive(true);
     mask_->SetColor({0, 0, 0, 0});
-    FadeTo(*mask_, Dark, times->FadeTime);
-    fade_ = FadeTo(*mask_, 0, times->FadeTime).SetDelay(times->Duration - times->FadeTime);
+    FadeTo(*mask_, Dark, times.FadeTime);
+    fade_ = FadeTo(*mask_, 0, times.FadeTime).SetDelay(times.Duration - times.FadeTime);
 }
 
 void BlackMaskPfx::End() {
@@ -19,8 +17,8 @@ void BlackMaskPfx::End() {
     mask_->GetNode().SetActive(false);
 }
 
-void GuideFingerPfx::OnShow(Base::PfxDataBase* data, Base::PfxInfo&) {
-    auto* look = dynamic_cast<PfxData::GuideFingerPfxData*>(data);
+void GuideFingerPfx::OnShow(PfxDataBase* data, PfxInfo&) {
+    auto* look = dynamic_cast<GuideFingerPfxData*>(data);
     for (auto& hand : hand_) hand->SetActive(!look || !look->HandHide);
     if (look) Utils::TransformExtension::SetScaleXY(*mask_, look->ScaleX, look->ScaleY);
 }

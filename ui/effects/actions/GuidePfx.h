@@ -2,18 +2,16 @@
 
 #include <vector>
 
-#include "engine/ui/Image.h"
-#include "ui/effects/PfxBase.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // What guides lay over the screen.
 namespace View::Effect::Pfx::Actions {
 
-// Darkens the screen for as long as BlackMaskPfxData says.
-class BlackMaskPfx : public Base::PfxBase {
+// Darkens the screen for a while.
+class BlackMaskPfx : public PfxFor<BlackMaskPfxData> {
 public:
-    void OnShow(Base::PfxDataBase* data, Base::PfxInfo& info) override;
-    void OnBreak(Base::PfxDataBase*, Base::PfxInfo&) override { End(); }
-    void OnHide(Base::PfxDataBase*, Base::PfxInfo&) override { End(); }
+    void OnBreak(PfxDataBase*, PfxInfo&) override { End(); }
+    void OnHide(PfxDataBase*, PfxInfo&) override { End(); }
 
     template <class V>
     void Fields(V& v) {
@@ -21,16 +19,17 @@ public:
     }
 
 private:
+    void Dress(const BlackMaskPfxData& times, const PfxInfo& info) override;
     void End();
 
-    Engine::Handle<Engine::Image> mask_;
+    Handle<Engine::Image> mask_;
     Engine::Tween fade_;  // the one that brings the light back
 };
 
 // A finger that shows what to press.
-class GuideFingerPfx : public Base::PfxBase {
+class GuideFingerPfx : public PfxBase {
 public:
-    void OnShow(Base::PfxDataBase* data, Base::PfxInfo& info) override;
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {
@@ -39,8 +38,8 @@ public:
     }
 
 private:
-    Engine::Handle<Engine::Node> mask_;
-    std::vector<Engine::Handle<Engine::Node>> hand_;
+    Handle<Node> mask_;
+    std::vector<Handle<Node>> hand_;
 };
 
 }  // namespace View::Effect::Pfx::Actions

@@ -16,7 +16,7 @@ constexpr Resource::AtlasSprites LoadBgSprite{"AtlasRemote/JigsawBg", true};
 
 }  // namespace
 
-void FavoriteItemPfx::Dress(int round, int pieceId) {
+void FavoriteItemPfx::ShowPiece(int round, int pieceId) {
     LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", pieceId));
     LoadMaskSprite(counter_.Get(), fmt::format("JigsawFg{}", pieceId));
     Resource::ResManager::LoadSpriteFromPool(JigsawPuzzleHandler::GetJigsawAtlasName(round), piece_.Get(),
@@ -25,19 +25,19 @@ void FavoriteItemPfx::Dress(int round, int pieceId) {
 
 void FavoriteItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     if (!data) Log::D::Error("[FavoriteItemPfx] PfxData is null");
-    if (auto* piece = dynamic_cast<PfxData::JigsawPfxData*>(data)) Dress(piece->Round, piece->PieceId);
+    if (auto* piece = dynamic_cast<JigsawPfxData*>(data)) ShowPiece(piece->Round, piece->PieceId);
 }
 
 void JigsawItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* piece = dynamic_cast<PfxData::JigsawItemPfxData*>(data);
+    auto* piece = dynamic_cast<JigsawItemPfxData*>(data);
     if (!piece) return;
     animation_->Play(piece->Anim);
-    Dress(piece->Round, piece->PieceId);
+    ShowPiece(piece->Round, piece->PieceId);
     if (newImg_) LoadBgSprite(newImg_.Get(), "JigsawPuzzleNew");
 }
 
 void JigsawItemDuplicate::OnShow(PfxDataBase* data, PfxInfo& info) {
-    auto* piece = dynamic_cast<PfxData::JigsawItemPfxData*>(data);
+    auto* piece = dynamic_cast<JigsawItemPfxData*>(data);
     if (!piece) return;
     JigsawItemPfx::OnShow(data, info);
     num_->SetText(std::to_string(piece->CoinNum));
@@ -45,8 +45,8 @@ void JigsawItemDuplicate::OnShow(PfxDataBase* data, PfxInfo& info) {
     Resource::ResManager::LoadCommonUISprite(goldImg_.Get(), "MainPanelCoinFg");
 }
 
-void JigsawSingleCollectionPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (auto* piece = dynamic_cast<PfxData::IntPfxData*>(data)) LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", piece->value));
+void JigsawSingleCollectionPfx::Dress(const IntPfxData& piece, const PfxInfo&) {
+    LoadMaskSprite(icon_.Get(), fmt::format("JigsawBg{}", piece.value));
 }
 
 }  // namespace View::Effect::Pfx::Actions

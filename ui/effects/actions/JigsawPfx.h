@@ -1,19 +1,12 @@
 #pragma once
 
-#include "engine/motion/ClipPlayer.h"
-#include "engine/ui/Image.h"
-#include "ui/effects/PfxBase.h"
-#include "ui/framework/label/LangText.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // Pieces of the jigsaw's pictures. Their sprites come with the event.
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Engine::Handle;
-
 // A piece flies to its picture (JigsawPfxData).
-class FavoriteItemPfx : public Base::PfxBase {
+class FavoriteItemPfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
@@ -25,7 +18,7 @@ public:
     }
 
 protected:
-    void Dress(int round, int pieceId);
+    void ShowPiece(int round, int pieceId);
 
 private:
     Handle<Engine::Image> mask_, piece_, counter_;  // the shape, the picture in it, its edge
@@ -64,22 +57,13 @@ public:
     }
 
 private:
-    Handle<UI::Extension::LangText> num_;
+    Handle<LangText> num_;
     Handle<Engine::Image> duplicateImg_, goldImg_;
 };
 
-// The place of a piece lights up (IntPfxData).
-class JigsawSingleCollectionPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("mask", mask_);
-    }
-
-private:
-    Handle<Engine::Image> mask_;
+// The place of a piece lights up.
+class JigsawSingleCollectionPfx : public PfxFor<IntPfxData, WithIcon> {
+    void Dress(const IntPfxData& piece, const PfxInfo& info) override;
 };
 
 }  // namespace View::Effect::Pfx::Actions

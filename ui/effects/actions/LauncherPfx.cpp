@@ -20,7 +20,7 @@ Engine::Routine BombPfx::HideBomb(float time) {
 }
 
 void LaserPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
-    auto* angle = dynamic_cast<PfxData::AnglePfxData*>(data);
+    auto* angle = dynamic_cast<AnglePfxData*>(data);
     if (!angle) return;
     Aim({angle->X, angle->Y, angle->Z});
     BombPfx::OnShow(data, info);
@@ -32,7 +32,7 @@ void LaserPfx::Aim(Engine::Vec3 angles) {
 }
 
 void DirectChainPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
-    auto* angle = dynamic_cast<PfxData::AnglePfxData*>(data);
+    auto* angle = dynamic_cast<AnglePfxData*>(data);
     if (!angle) return;
     Aim({angle->X, angle->Y, angle->Z});
     Shoot(angle->PfxTime, info.StayTime);
@@ -60,7 +60,7 @@ void DirectChainPfx::Act(const std::string& animation) {
 }
 
 void OctopusPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
-    auto* ink = dynamic_cast<PfxData::OctopusPfxData*>(data);
+    auto* ink = dynamic_cast<OctopusPfxData*>(data);
     if (!ink) return;
     Aim({ink->X, ink->Y, ink->Z});
     Engine::Color tint = PfxDefine::GetTint(ink->Color);
@@ -70,8 +70,8 @@ void OctopusPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
     Shoot(ink->PfxTime, info.StayTime);
 }
 
-void OctopusFallPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (auto* ink = dynamic_cast<PfxData::OctopusPfxData*>(data)) kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
+void OctopusFallPfx::Dress(const OctopusPfxData& ink, const PfxInfo&) {
+    kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink.Color));
 }
 
 }  // namespace View::Effect::Pfx::Actions

@@ -5,18 +5,13 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Trail.h"
-#include "engine/motion/SkeletonPlayer.h"
-#include "ui/effects/PfxBase.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // Items and creatures that shoot: a beam that points somewhere, and a hand that is seen
 // only as long as it shoots (PfxTime of the data).
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Data::Play::ItemColor;
-
-class BombPfx : public Base::PfxBase {
+class BombPfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
@@ -26,7 +21,7 @@ public:
     }
 
 protected:
-    Engine::Handle<Engine::Node> hand_;
+    Handle<Node> hand_;
 
 private:
     Engine::Routine HideBomb(float time);
@@ -47,7 +42,7 @@ public:
 protected:
     void Aim(Engine::Vec3 angles);
 
-    Engine::Handle<Engine::Node> laser_, trail_;  // the trail may be missing
+    Handle<Node> laser_, trail_;  // the trail may be missing
 };
 
 // The hand is a creature: it gets ready, shoots, and is gone. It may be missing.
@@ -66,7 +61,7 @@ public:
 protected:
     void Shoot(float time, float stayTime);
 
-    Engine::Handle<Engine::SkeletonPlayer> kelvor_;
+    Handle<Engine::SkeletonPlayer> kelvor_;
 
 private:
     Engine::Routine HideLaser(float time, float stayTime);
@@ -88,22 +83,13 @@ public:
     }
 
 private:
-    Engine::Handle<Engine::Trail> ink_;
-    std::vector<Engine::Handle<Engine::ParticleSystem>> splash_;
+    Handle<Engine::Trail> ink_;
+    std::vector<Handle<Engine::ParticleSystem>> splash_;
 };
 
-// An octopus of the colour of OctopusPfxData; the rest is in its template.
-class OctopusFallPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("kelvor", kelvor_);
-    }
-
-private:
-    Engine::Handle<Engine::SkeletonPlayer> kelvor_;
+// An octopus of some colour; the rest is in its template.
+class OctopusFallPfx : public PfxFor<OctopusPfxData, WithPuppet> {
+    void Dress(const OctopusPfxData& ink, const PfxInfo& info) override;
 };
 
 }  // namespace View::Effect::Pfx::Actions

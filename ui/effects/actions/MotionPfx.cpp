@@ -36,30 +36,28 @@ float RandomSign() { return Engine::RandomInt(0, 100) > 49 ? 1.0f : -1.0f; }
 
 }  // namespace
 
-void CircleTargetPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+void CircleTargetPfx::Dress(const TargetPfxData& aim, const PfxInfo& info) {
     constexpr float Pi = std::numbers::pi_v<float>;
-    auto* aim = dynamic_cast<PfxData::TargetPfxData*>(data);
-    if (!aim) return;
-    bool isLocal = aim->IsLocal;
+    bool isLocal = aim.IsLocal;
     trans_->SetLocalScale(1);
 
     Vec3 center = PositionOf(*center_, isLocal);
-    Vec2 way = aim->Target.XY() - center.XY();
+    Vec2 way = aim.Target.XY() - center.XY();
     float distance = way.Length();
     float radius = std::min(distance > 2 ? distance * 0.5f : 1.0f, 2.0f) * (isLocal ? 1.5f : 1.0f);
     float arc = radius * Pi;
     float arcTime = arc * info.Duration / (distance + arc);
-    Vec2 shift = SideOf(Normalized(way), center.XY()) * (radius * aim->CircleStrength);
+    Vec2 shift = SideOf(Normalized(way), center.XY()) * (radius * aim.CircleStrength);
 
     center_->SetAngles({});
     Vec3 start = trans_->Position();
     SetPosition(*center_, {center.XY() + shift, center.z}, isLocal);
     trans_->SetPosition(start);
 
-    Approach approach{{aim->Target.XY(), center.z}, {center.XY() + shift * 2, center.z}, aim->RotateStrength * 210,
+    Approach approach{{aim.Target.XY(), center.z}, {center.XY() + shift * 2, center.z}, aim.RotateStrength * 210,
                       info.Duration - arcTime, isLocal};
     auto rotate = isLocal ? Engine::RotateLocalTo : Engine::RotateTo;
-    rotate(*center_, {0, 0, aim->RotateStrength * 180}, arcTime, Engine::Turn::Shortest)
+    rotate(*center_, {0, 0, aim.RotateStrength * 180}, arcTime, Engine::Turn::Shortest)
         .SetEase(Ease::InSine)
         .SetDelay(info.StayTime)
         .OnComplete([this, approach] { FlyIn(approach); });
@@ -85,7 +83,7 @@ void CircleTargetPfx::OnHide(PfxDataBase*, PfxInfo&) {
 
 void RandomPosPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     Vec3 target;
-    if (auto* flight = dynamic_cast<PfxData::RandomPosPfxData*>(data)) {
+    if (auto* flight = dynamic_cast<RandomPosPfxData*>(data)) {
         float side = Engine::RandomFloat(minRange_, maxRange_) * RandomSign();
         Vec2 direction = Normalized(flight->Dir.XY());
         target = {-direction.y * side, direction.x * side, flight->Dir.z};
@@ -98,7 +96,7 @@ void RandomPosPfx::OnShow(PfxDataBase* data, PfxInfo&) {
 }
 
 void MagicStarPfx::OnShow(PfxDataBase*, PfxInfo&) {
-    animation_->Play();
+    PlayClip();
     OnMove();
 }
 

@@ -1,22 +1,15 @@
 #pragma once
 
-#include "engine/motion/ClipPlayer.h"
-#include "ui/effects/PfxBase.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // Flights that are no straight lines. The request moves the effect, or leaves it where
 // it is; these move what is inside.
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Engine::Handle;
-using Engine::Node;
-
-// Swings half a circle beside its start, then is drawn into the target (TargetPfxData).
+// Swings half a circle beside its start, then is drawn into the target.
 // Without strengths it waits as long and flies straight.
-class CircleTargetPfx : public Base::PfxBase {
+class CircleTargetPfx : public PfxFor<TargetPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnBreak(PfxDataBase*, PfxInfo&) override { Stop(); }
     void OnHide(PfxDataBase* data, PfxInfo& info) override;
 
@@ -27,6 +20,7 @@ public:
     }
 
 private:
+    void Dress(const TargetPfxData& aim, const PfxInfo& info) override;
     // The way in, after the half circle.
     struct Approach {
         Engine::Vec3 target, start;
@@ -41,7 +35,7 @@ private:
 };
 
 // Sways to one side and back, across the way it flies (RandomPosPfxData) or anywhere.
-class RandomPosPfx : public Base::PfxBase {
+class RandomPosPfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnHide(PfxDataBase*, PfxInfo&) override { tween_.Complete(); }
@@ -65,21 +59,20 @@ private:
 };
 
 // Wanders about a point until the effect ends.
-class MagicStarPfx : public Base::PfxBase {
+class MagicStarPfx : public WithClip {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnHide(PfxDataBase*, PfxInfo&) override { tween_.Kill(); }
 
     template <class V>
     void Fields(V& v) {
-        v("animation", animation_);
+        WithClip::Fields(v);
         v("trans", trans_);
     }
 
 private:
     void OnMove();
 
-    Handle<Engine::ClipPlayer> animation_;
     Handle<Node> trans_;
     Engine::Tween tween_;
 };

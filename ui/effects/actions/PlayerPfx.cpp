@@ -3,8 +3,8 @@
 namespace View::Effect::Pfx::Actions {
 
 void AnimationPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* choice = dynamic_cast<PfxData::AnimationPfxData*>(data);
-    if (animation_ && (!choice || choice->isPlayAnim)) animation_->Play();
+    auto* choice = dynamic_cast<AnimationPfxData*>(data);
+    if (!choice || choice->isPlayAnim) PlayClip();
 }
 
 void OnlyParticlePfx::OnShow(PfxDataBase*, PfxInfo&) {
@@ -25,11 +25,9 @@ void TmpAnimPfx::OnShow(PfxDataBase*, PfxInfo&) {
 
 void TextPfx::OnShow(PfxDataBase*, PfxInfo&) { text_->Lang(msg_); }
 
-void RotatePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* angle = dynamic_cast<PfxData::AnglePfxData*>(data);
-    if (!angle) return;
+void RotatePfx::Dress(const AnglePfxData& angle, const PfxInfo&) {
     for (Node* part : {hand_.Get(), trail_.Get()}) {
-        if (part) part->SetAngles({angle->X, angle->Y, angle->Z});
+        if (part) part->SetAngles({angle.X, angle.Y, angle.Z});
     }
 }
 

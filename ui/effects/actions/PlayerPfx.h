@@ -3,36 +3,21 @@
 #include <vector>
 
 #include "engine/draw/ParticleSystem.h"
-#include "engine/motion/ClipPlayer.h"
-#include "ui/effects/PfxBase.h"
+#include "ui/effects/actions/PfxParts.h"
 #include "ui/framework/label/GlyfenVertexAnim.h"
-#include "ui/framework/label/LangText.h"
 
 // Effects that only play what their template holds.
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Engine::ClipPlayer;
-using Engine::Handle;
-using Engine::Node;
 using Engine::ParticleSystem;
 
 // Plays its clip, unless AnimationPfxData says no.
-class AnimationPfx : public Base::PfxBase {
+class AnimationPfx : public WithClip {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("animation", animation_);
-    }
-
-private:
-    Handle<ClipPlayer> animation_;
 };
 
-class OnlyParticlePfx : public Base::PfxBase {
+class OnlyParticlePfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnHide(PfxDataBase* data, PfxInfo& info) override;
@@ -47,7 +32,7 @@ private:
 };
 
 // Lets the letters of its texts come one after another.
-class TmpAnimPfx : public Base::PfxBase {
+class TmpAnimPfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
@@ -60,26 +45,23 @@ private:
     std::vector<Handle<Glyfen::GlyfenVertexAnim>> anim_;
 };
 
-class TextPfx : public Base::PfxBase {
+class TextPfx : public WithWords {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {
+        WithWords::Fields(v);
         v("msg", msg_);
-        v("text", text_);
     }
 
 private:
     std::string msg_;  // key of the text
-    Handle<UI::Extension::LangText> text_;
 };
 
-// Turns its parts as AnglePfxData says.
-class RotatePfx : public Base::PfxBase {
+// Turns its parts to where it flies.
+class RotatePfx : public PfxFor<AnglePfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
         v("hand", hand_);
@@ -87,6 +69,8 @@ public:
     }
 
 private:
+    void Dress(const AnglePfxData& angle, const PfxInfo& info) override;
+
     Handle<Node> hand_, trail_;  // either may be missing
 };
 

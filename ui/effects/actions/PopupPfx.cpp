@@ -33,31 +33,25 @@ GoalLook LookOf(LevelMode mode) {
 
 }  // namespace
 
-void GetScorePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (auto* score = dynamic_cast<PfxData::IntPfxData*>(data)) text_->SetText(std::to_string(score->value));
+void GetScorePfx::Dress(const IntPfxData& score, const PfxInfo&) { text_->SetText(std::to_string(score.value)); }
+
+void MinerGetScorePfx::Dress(const ScorePfxData& score, const PfxInfo&) {
+    text_->SetText("+" + std::to_string(score.Score));
+    text_->SetColor(score.FontColor);
+    text_->SetOutlineColor(score.OutlineColor);
 }
 
-void MinerGetScorePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* score = dynamic_cast<PfxData::ScorePfxData*>(data);
-    if (!score) return;
-    text_->SetText("+" + std::to_string(score->Score));
-    text_->SetColor(score->FontColor);
-    text_->SetOutlineColor(score->OutlineColor);
-}
-
-void GetStarPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* goal = dynamic_cast<PfxData::GetStarPfxData*>(data);
-    if (!goal) return;
+void GetStarPfx::Dress(const GetStarPfxData& goal, const PfxInfo&) {
     star_->SetActive(true);
-    Engine::Vec3 end{goal->endPos.x, goal->endPos.y, pfx_->Position().z};
-    tween_ = MoveTo(*pfx_, end, 0.5f).SetEase(Engine::Ease::InBack).SetDelay(1).OnComplete([this, light = goal->starOb] {
+    Engine::Vec3 end{goal.endPos.x, goal.endPos.y, pfx_->Position().z};
+    tween_ = MoveTo(*pfx_, end, 0.5f).SetEase(Engine::Ease::InBack).SetDelay(1).OnComplete([this, light = goal.starOb] {
         if (light && !Data::Play::Game::GameDataManager::Instance()->IsSkipGameEnd) light->SetActive(true);
         star_->SetActive(false);
     });
 }
 
 void GetStarPfx::OnBreak(PfxDataBase* data, PfxInfo&) {
-    auto* goal = dynamic_cast<PfxData::GetStarPfxData*>(data);
+    auto* goal = dynamic_cast<GetStarPfxData*>(data);
     if (!goal) return;
     if (goal->starOb) goal->starOb->SetActive(false);
     tween_.Kill();
@@ -68,48 +62,40 @@ void GetStarPfx::OnHide(PfxDataBase*, PfxInfo&) {
     pfx_->SetLocalPosition({});
 }
 
-void GoalPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* goal = dynamic_cast<PfxData::GoalPfxData*>(data);
-    if (!goal) return;
-    auto [color, bar] = LookOf(goal->Diff);
-    text_->Lang(goal->Text);
+void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
+    auto [color, bar] = LookOf(goal.Diff);
+    text_->Lang(goal.Text);
     text_->SetColor(color);
-    Resource::ResManager::LoadCommonBgSprite(difficulty_.Get(), bar);
+    Resource::ResManager::LoadCommonBgSprite(icon_.Get(), bar);
     if (auto* sounds = Sound::SoundManager::Instance()) {
-        sounds->PlaySound(goal->Diff == LevelMode::Easy ? SoundIndex::GamePlayStart1 : SoundIndex::GamePlayStart2);
+        sounds->PlaySound(goal.Diff == LevelMode::Easy ? SoundIndex::GamePlayStart1 : SoundIndex::GamePlayStart2);
     }
 }
 
 void LastMoveWarning::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* moves = dynamic_cast<PfxData::IntPfxData*>(data);
+    auto* moves = dynamic_cast<IntPfxData*>(data);
     text_->Lang(MovesLeftText, moves ? moves->value : 0);
 }
 
-void GameAddMovePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* moves = dynamic_cast<PfxData::GameAddMovePfxData*>(data);
-    if (!moves) return;
-    for (auto& particles : particles_) particles->SetActive(moves->IsPlayParc);
-    trail_->SetActive(moves->IsFly);
-    welcome_->GetNode().SetActive(!moves->IsFly);
+void GameAddMovePfx::Dress(const GameAddMovePfxData& moves, const PfxInfo&) {
+    for (auto& particles : particles_) particles->SetActive(moves.IsPlayParc);
+    trail_->SetActive(moves.IsFly);
+    welcome_->GetNode().SetActive(!moves.IsFly);
     welcome_->Lang(WelcomeText);
-    numText_->SetText("+" + std::to_string(std::min(moves->AddMoveNum, MostMovesShown)));
-    max_->SetActive(moves->AddMoveNum >= MostMovesShown);
-    animation_->Play();
+    numText_->SetText("+" + std::to_string(std::min(moves.AddMoveNum, MostMovesShown)));
+    max_->SetActive(moves.AddMoveNum >= MostMovesShown);
+    PlayClip();
 }
 
-void GetPropsPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* reward = dynamic_cast<PfxData::SimpleRewardPfxData*>(data);
-    if (!reward) return;
-    props_->SetProps(reward->RewardId, reward->RewardNum);
-    animation_->Play();
+void GetPropsPfx::Dress(const SimpleRewardPfxData& reward, const PfxInfo&) {
+    props_->SetProps(reward.RewardId, reward.RewardNum);
+    PlayClip();
 }
 
-void SimpleGetAwardPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* award = dynamic_cast<PfxData::SimpleGetAwardPfxData*>(data);
-    if (!award) return;
-    Resource::ResManager::LoadSpriteFromPool(award->Atlas, icon_.Get(), award->Image);
-    text_->SetText(std::to_string(award->Num));
-    animation_->Play();
+void SimpleGetAwardPfx::Dress(const SimpleGetAwardPfxData& award, const PfxInfo&) {
+    Resource::ResManager::LoadSpriteFromPool(award.Atlas, icon_.Get(), award.Image);
+    text_->SetText(std::to_string(award.Num));
+    PlayClip();
 }
 
 }  // namespace View::Effect::Pfx::Actions

@@ -2,53 +2,25 @@
 
 #include <vector>
 
-#include "engine/draw/ParticleSystem.h"
-#include "engine/motion/ClipPlayer.h"
-#include "engine/ui/Image.h"
-#include "ui/effects/PfxBase.h"
 #include "ui/effects/PropsReward.h"
-#include "ui/framework/label/LangText.h"
+#include "ui/effects/actions/PfxParts.h"
 
 // Small pop-ups that tell the player a number.
 namespace View::Effect::Pfx::Actions {
 
-using Base::PfxDataBase;
-using Base::PfxInfo;
-using Engine::Handle;
-using UI::Extension::LangText;
-
-// Points (IntPfxData).
-class GetScorePfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("text", text_);
-    }
-
-private:
-    Handle<Engine::Label> text_;
+// Points.
+class GetScorePfx : public PfxFor<IntPfxData, WithNumber> {
+    void Dress(const IntPfxData& score, const PfxInfo& info) override;
 };
 
-// "+5" in the colours of ScorePfxData.
-class MinerGetScorePfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("text", text_);
-    }
-
-private:
-    Handle<Engine::Label> text_;
+// "+5" in colours of its own.
+class MinerGetScorePfx : public PfxFor<ScorePfxData, WithNumber> {
+    void Dress(const ScorePfxData& score, const PfxInfo& info) override;
 };
 
-// A star that was won flies to its place on the score bar and lights it (GetStarPfxData).
-class GetStarPfx : public Base::PfxBase {
+// A star that was won flies to its place on the score bar and lights it.
+class GetStarPfx : public PfxFor<GetStarPfxData> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
     void OnBreak(PfxDataBase* data, PfxInfo& info) override;
     void OnHide(PfxDataBase* data, PfxInfo& info) override;
 
@@ -59,48 +31,29 @@ public:
     }
 
 private:
-    Handle<Engine::Node> pfx_, star_;  // what flies, and the star in it
+    void Dress(const GetStarPfxData& goal, const PfxInfo& info) override;
+
+    Handle<Node> pfx_, star_;  // what flies, and the star in it
     Engine::Tween tween_;
 };
 
-// What the level asks for (GoalPfxData).
-class GoalPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("difficulty", difficulty_);
-        v("text", text_);
-    }
-
-private:
-    Handle<Engine::Image> difficulty_;
-    Handle<LangText> text_;
+// What the level asks for.
+class GoalPfx : public PfxFor<GoalPfxData, WithIconAndWords> {
+    void Dress(const GoalPfxData& goal, const PfxInfo& info) override;
 };
 
 // Few moves are left: how many is in IntPfxData.
-class LastMoveWarning : public Base::PfxBase {
+class LastMoveWarning : public WithWords {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("text", text_);
-    }
-
-private:
-    Handle<LangText> text_;
 };
 
-// Extra moves (GameAddMovePfxData).
-class GameAddMovePfx : public Base::PfxBase {
+// Extra moves.
+class GameAddMovePfx : public PfxFor<GameAddMovePfxData, WithClip> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
-        v("animation", animation_);
+        WithClip::Fields(v);
         v("numText", numText_);
         v("max", max_);
         v("particles", particles_);
@@ -109,44 +62,31 @@ public:
     }
 
 private:
-    Handle<Engine::ClipPlayer> animation_;
+    void Dress(const GameAddMovePfxData& moves, const PfxInfo& info) override;
+
     Handle<LangText> numText_, welcome_;
-    Handle<Engine::Node> max_, trail_;
-    std::vector<Handle<Engine::Node>> particles_;
+    Handle<Node> max_, trail_;
+    std::vector<Handle<Node>> particles_;
 };
 
-// An item and how many (SimpleRewardPfxData).
-class GetPropsPfx : public Base::PfxBase {
+// An item and how many.
+class GetPropsPfx : public PfxFor<SimpleRewardPfxData, WithClip> {
 public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
     template <class V>
     void Fields(V& v) {
-        v("animation", animation_);
+        WithClip::Fields(v);
         v("props", props_);
     }
 
 private:
-    Handle<Engine::ClipPlayer> animation_;
+    void Dress(const SimpleRewardPfxData& reward, const PfxInfo& info) override;
+
     Handle<UI::Other::PropsReward> props_;
 };
 
-// Any picture and a number (SimpleGetAwardPfxData).
-class SimpleGetAwardPfx : public Base::PfxBase {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
-
-    template <class V>
-    void Fields(V& v) {
-        v("icon", icon_);
-        v("text", text_);
-        v("animation", animation_);
-    }
-
-private:
-    Handle<Engine::Image> icon_;
-    Handle<LangText> text_;
-    Handle<Engine::ClipPlayer> animation_;
+// Any picture and a number.
+class SimpleGetAwardPfx : public PfxFor<SimpleGetAwardPfxData, WithIconAndWords> {
+    void Dress(const SimpleGetAwardPfxData& award, const PfxInfo& info) override;
 };
 
 }  // namespace View::Effect::Pfx::Actions

@@ -24,12 +24,12 @@ Engine::Routine TrailPfx::DealTrail(float arrival) {
 }
 
 void AnimationTrailPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
-    animation_->Play();
+    PlayClip();
     TrailPfx::OnShow(data, info);
 }
 
 void ChangeIconPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
-    if (auto* id = dynamic_cast<PfxData::IntPfxData*>(data)) {
+    if (auto* id = dynamic_cast<IntPfxData*>(data)) {
         const auto* item = Config::ConfItem::Get(id->value);
         if (!item) return;
         ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
@@ -37,21 +37,24 @@ void ChangeIconPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
     TrailPfx::OnShow(data, info);
 }
 
+void MinerChangeIconPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    if (!dynamic_cast<IntPfxData*>(data)) TrailPfx::OnShow(data, info);
+}
+
 void CoinPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     constexpr int Coin = 1;
-    auto* id = dynamic_cast<PfxData::IntPfxData*>(data);
+    auto* id = dynamic_cast<IntPfxData*>(data);
     if (const auto* item = Config::ConfItem::Get(id ? id->value : Coin)) ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
-    auto* choice = dynamic_cast<PfxData::AnimationPfxData*>(data);
+    auto* choice = dynamic_cast<AnimationPfxData*>(data);
     if (id || (choice && !choice->isPlayAnim)) {
         animation_->Stop();
     } else {
-        animation_->Play();
+        PlayClip();
     }
 }
 
-void ChangeSpritePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* sprite = dynamic_cast<PfxData::ChangeSpritePfxData*>(data);
-    if (sprite) ResManager::LoadSpriteFromPool(sprite->AtlasPath, icon_.Get(), sprite->SpriteName);
+void ChangeSpritePfx::Dress(const ChangeSpritePfxData& sprite, const PfxInfo&) {
+    ResManager::LoadSpriteFromPool(sprite.AtlasPath, icon_.Get(), sprite.SpriteName);
 }
 
 void KelvorFlyPfx::OnShow(PfxDataBase*, PfxInfo&) {
