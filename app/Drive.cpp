@@ -13,11 +13,12 @@
 #include <stdexcept>
 #include <vector>
 
+#include "app/Finger.h"
 #include "app/Game.h"
+#include "app/Monkey.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
-#include "engine/app/Input.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
 #include "engine/base/FromText.h"
@@ -34,7 +35,10 @@
 #include "engine/ui/UiRect.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
+#include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "tools/SimulatedPlayer.h"
 #include "tools/ViewCheck.h"
@@ -44,6 +48,7 @@ namespace {
 
 using namespace Engine;
 using Data::Play::Panel::PanelDataType;
+using Game::Finger;
 
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
@@ -54,22 +59,6 @@ constexpr float Edge = 0.1f;   // of the screen, in the world
 constexpr float Patience = 20;  // seconds that a turn may take
 constexpr float Afterglow = 3;  // seconds in which the last shot of a level is still watched
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
-
-class Finger : public InputSource {
-public:
-    InputFrame Read() override {
-        InputFrame read = next;
-        next.pointer.down = next.pointer.up = false;
-        std::fill(std::begin(next.keys), std::end(next.keys), false);
-        return read;
-    }
-    void Press() { next.pointer.down = next.pointer.held = true; }
-    void Release() {
-        next.pointer.held = false;
-        next.pointer.up = true;
-    }
-    InputFrame next;
-};
 
 // The words of one step; a name with blanks stands in quotes.
 class Words {
@@ -280,7 +269,8 @@ private:
             Logic::SimulatedPlayer player(*this, game % 2 ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Beginner, game);
             while (!hasHappened_ && IsWaiting()) {
                 std::optional<Vec2> touch = lure.empty() ? std::nullopt : View::Play::FindAimBeside(lure);
-                touch ? void(Shoot(*touch)) : player.TakeTurn();
+                if (touch) Shoot(*touch);
+                else player.TakeTurn();
             }
         }
         awaited_.clear();
@@ -307,14 +297,54 @@ private:
         }
         GoOnToLevel();
     }
+    void PlayTo(Words& words) {
+        constexpr int Tries = 12;
+        Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
+        auto level = [] { return Data::Play::Game::GameDataManager::Instance()->ViewLevelId; };
+        GoOnToLevel();
+        for (int goal = static_cast<int>(words.Number()), losses = 0; level() < goal;) {
+            int played = level();
+            while (IsWaiting()) player.TakeTurn();
+            GoOnToLevel();
+            losses = level() == played ? losses + 1 : 0;
+            if (losses == Tries) throw std::runtime_error(fmt::format("level {} is never won", played));
+            if (losses == 0 && level() != played + 1) throw std::runtime_error(fmt::format("level {} follows level {}", level(), played));
+        }
+    }
     void GoOnToLevel() {
-        constexpr const char* WaysOn[] = {"NextBtn", "Play", "Close"};
-        for (float waited = 0; !IsWaiting(); ++waited) {
+        for (float waited = 0; !IsWaiting() || FindWayOn(); ++waited) {
             if (waited > 2 * Patience) throw std::runtime_error("no level follows");
-            auto way = std::ranges::find_if(WaysOn, FindVisible);
-            if (way != std::end(WaysOn)) TapNode(*way);
+            if (std::optional<Vec2> way = FindWayOn()) TapAt(*way);
             Frames(1);
         }
+    }
+    static std::optional<Vec2> FindWayOn() {
+        std::vector<Game::Touchable> buttons = Game::FindTouchables();
+        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No"}) {
+            auto way = std::ranges::find(buttons, name, &Game::Touchable::name);
+            if (way != buttons.end()) return way->place;
+        }
+        return std::nullopt;
+    }
+
+    void Monkey(Words& words) {
+        Game::Monkey monkey(*finger_, static_cast<int>(words.Number()));
+        monkey.Play(words.Number());
+    }
+    // Whatever has happened, a patient player comes to a level in which all is as it should be, and can shoot.
+    void Recover(Words&) {
+        constexpr float Aftermath = 3;  // what was set off just now may still cover the level
+        constexpr Vec2 Upwards{0.3f, 3};
+        do {
+            GoOnToLevel();
+            Frames(Aftermath);
+        } while (!IsWaiting() || FindWayOn());
+        WatchTurn();
+        if (auto faults = Game::FindLeftovers(); !faults.empty()) throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
+        const auto& game = *Data::Play::Game::GameDataManager::Instance();
+        int round = game.Round;
+        Shoot(Upwards);
+        if (IsWaiting() && game.Round == round) throw std::runtime_error("no shot leaves");
     }
 
     void Waste(Words&) {
@@ -404,6 +434,11 @@ private:
         }
     }
 
+    void Coins(Words& words) {
+        Data::Currency::CurrencyDataManager::Instance()->SetCoinNum(static_cast<int>(words.Number()));
+        Handler::CommonHandler::InitViewCoinNum();
+    }
+
     void Charge(Words& words) {
         auto type = words.Text() == "bomb" ? PanelDataType::Bomb : PanelDataType::Laser;
         if (!Logic::LogicManager::Instance()->ChargePanelItem(type)) throw std::runtime_error("the level does something else");
@@ -420,7 +455,8 @@ private:
         {"expect", &Driver::Expect},   {"gone", &Driver::Gone},   {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
         {"day", &Driver::Day},         {"play", &Driver::Play},   {"charge", &Driver::Charge},
         {"waste", &Driver::Waste},     {"says", &Driver::Says},   {"replace", &Driver::Replace},
-        {"until", &Driver::Until},     {"agree", &Driver::Agree},
+        {"until", &Driver::Until},     {"agree", &Driver::Agree}, {"playto", &Driver::PlayTo},
+        {"monkey", &Driver::Monkey},   {"coins", &Driver::Coins}, {"recover", &Driver::Recover},
         {"playon", &Driver::PlayOn},   {"paint", &Driver::Paint}, {"loaded", &Driver::Loaded}, {"memory", &Driver::Memory},
     };
 

@@ -1,0 +1,231 @@
+#include "app/Monkey.h"
+
+#include <fmt/format.h>
+
+#include <iterator>
+
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/UiRect.h"
+#include "play/flow/LogicManager.h"
+#include "play/model/PlayDataManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "tools/SimulatedPlayer.h"
+#include "ui/bindings/ConfirmExitUI.h"
+#include "ui/bindings/GamePlayUI.h"
+#include "ui/framework/BasePage.h"
+#include "ui/framework/label/LangText.h"
+
+namespace Game {
+namespace {
+
+using namespace Engine;
+using UI::UIManager;
+using UI::UIType;
+
+constexpr float FrameTime = 1.0f / 60, LongFrameTime = 1.0f / 3;
+
+const UI::GamePlayUI& LevelPage() { return *UIManager::Instance()->GetPage<UI::Core::BasePage>(UIType::GamePlay)->Get<UI::GamePlayUI>(); }
+
+// What a tap there would work.
+Node* WidgetAt(Vec2 place) {
+    Node* node = EventSystem::HitAt(place);
+    while (node && !node->Get<Selectable>()) node = node->Parent();
+    return node;
+}
+
+bool Quits(Vec2 place) {
+    Node* widget = WidgetAt(place);
+    for (Node* node = widget; node; node = node->Parent()) {
+        if (auto* question = node->Get<UI::ConfirmExitUI>()) return widget == &question->PlayBtnBtn->GetNode();
+    }
+    return false;
+}
+
+void AddTouchables(Node& node, std::vector<Touchable>& found) {
+    if (!node.IsActive()) return;
+    if (node.Get<Selectable>() && node.Rect()) {
+        Vec2 place = Camera::Main()->WorldToScreen(node.ToWorld(node.Rect()->LocalRect().Center())).XY();
+        if (WidgetAt(place) == &node) found.push_back({std::string(node.Name()), place});
+    }
+    for (Node* child : node.Children()) AddTouchables(*child, found);
+}
+
+}  // namespace
+
+std::vector<Touchable> FindTouchables() {
+    std::vector<Touchable> found;
+    if (Node* pages = Node::FindInScene("Canvas"); pages && Camera::Main()) AddTouchables(*pages, found);
+    return found;
+}
+
+std::vector<std::string> FindLeftovers() {
+    constexpr UIType Lasting[] = {UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
+    auto& pages = *UIManager::Instance();
+    const UI::GamePlayUI& bar = LevelPage();
+    const auto& bullets = *Data::Bullet::BulletDataManager::Instance();
+    std::vector<std::string> faults;
+    for (const UI::Core::UIInfo& page : UI::AllPages()) {
+        bool isLasting = std::ranges::find(Lasting, page.UIType) != std::end(Lasting);
+        if (pages.CheckPageIsOpening(page.UIType) != isLasting) {
+            faults.push_back(fmt::format("the page {} is {}", EnumName(page.UIType), isLasting ? "gone" : "left over"));
+        }
+    }
+    if (!pages.IsInputActive()) faults.push_back("no page takes a touch");
+    if (bar.SettingGo->IsActive()) faults.push_back("the settings are left over");
+    if (!bar.RoundGo->IsActiveInTree()) faults.push_back("the launcher is gone");
+    if (bullets.CheckIsBulletUsingOrFlying()) faults.push_back("the special bullets are blocked");
+
+    auto compare = [&](const char* what, const std::string& shown, int real) {
+        if (shown != std::to_string(real)) faults.push_back(fmt::format("{} {} are shown for {}", shown, what, real));
+    };
+    compare("coins", std::to_string(Logic::Play::PlayViewManager::Instance()->ViewCoinNum),
+            Data::Currency::CurrencyDataManager::Instance()->CoinNum());
+    compare("moves", bar.MoveNumText->Text(), Data::Play::PlayDataManager::Instance()->MoveNum);
+    using enum Data::Play::BulletRararaType;
+    compare("black holes", bar.SmallBombBulletNumText2Text->Text(), bullets.GetBulletCountByType(BlackHoleBomb));
+    compare("fillers", bar.ChainBulletNumText2Text->Text(), bullets.GetBulletCountByType(RararaFiller));
+    compare("rainbows", bar.ElfBulletNumText2Text->Text(), bullets.GetBulletCountByType(RainbowBomb));
+    compare("lasers", bar.LaserBulletNumText2Text->Text(), bullets.GetBulletCountByType(LaserBomb));
+    return faults;
+}
+
+void Monkey::Play(float seconds) {
+    constexpr std::pair<void (Monkey::*)(), int> Whims[] = {
+        {&Monkey::TapButton, 24}, {&Monkey::TapAnywhere, 10}, {&Monkey::Drag, 8},    {&Monkey::HoldOn, 4}, {&Monkey::PressBack, 2},
+        {&Monkey::PutAway, 3},    {&Monkey::ChangeDay, 1},    {&Monkey::Stutter, 4}, {&Monkey::Wait, 14},  {&Monkey::PlayWell, 3},
+    };
+    std::vector<void (Monkey::*)()> lots;
+    for (auto [whim, weight] : Whims) lots.insert(lots.end(), static_cast<std::size_t>(weight), whim);
+    for (double end = Clock::Time() + seconds; !Clock::HasReached(end);) {
+        // It has moods, in which it thinks of a few things only.
+        void (Monkey::*mood[4])();
+        for (auto& whim : mood) whim = lots[random_() % lots.size()];
+        for (int whims = Draw(1, 12); whims > 0 && !Clock::HasReached(end); --whims) (this->*mood[random_() % std::size(mood)])();
+    }
+    Lift();
+}
+
+// --- Whims
+
+void Monkey::TapButton() {
+    std::vector<Touchable> buttons = FindTouchables();
+    if (buttons.empty()) return Frames(1);
+    Vec2 place = buttons[random_() % buttons.size()].place;
+    for (int taps = Draw(0, 2) ? 1 : Draw(2, 5); taps > 0; --taps) Tap(place);
+}
+
+void Monkey::TapAnywhere() { Tap(Anywhere()); }
+
+void Monkey::Drag() {
+    HoldOn();
+    Lift();
+}
+
+void Monkey::HoldOn() {
+    std::vector<Touchable> buttons = FindTouchables();
+    Press(buttons.empty() || Draw(0, 2) ? Anywhere() : buttons[random_() % buttons.size()].place);
+    if (Draw(0, 3)) MoveTo(Anywhere(), Draw(1, 20));
+}
+
+void Monkey::PressBack() {
+    LogInfo("{:.2f} The monkey presses the back key", Clock::Time());
+    finger_.next.keys[static_cast<int>(Key::Back)] = true;
+    Frames(1);
+}
+
+void Monkey::PutAway() {
+    constexpr float Absences[] = {0.1f, 5, 600, 30'000};  // seconds
+    float absence = Absences[random_() % std::size(Absences)];
+    LogInfo("{:.2f} The monkey puts the phone away for {} s", Clock::Time(), absence);
+    Application::Pause();
+    Application::Step(absence);
+    Application::Resume();
+    Frames(1);
+}
+
+void Monkey::ChangeDay() {
+    int days = Draw(0, 1) ? 1 : Draw(-3, 40);
+    LogInfo("{:.2f} The monkey moves the date by {} days", Clock::Time(), days);
+    Clock::SetNow(Clock::Now().AddDays(days));
+}
+
+void Monkey::Stutter() { longFrames_ = Draw(1, 6); }
+
+void Monkey::Wait() { Frames(Draw(0, 3) ? Draw(1, 30) : Draw(30, 150)); }
+
+// Each shot in the first frame that allows it. The next whim meets the last one in flight.
+void Monkey::PlayWell() {
+    constexpr int LongestWait = 240;  // frames
+    Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, Draw(1, 1000));
+    for (int shots = Draw(1, 20); shots > 0; --shots) {
+        for (int waited = 0; !IsWaiting(); ++waited) {
+            auto* play = Data::Play::PlayDataManager::Instance();
+            if (waited == LongestWait || !play || play->IsGameEnd) return;
+            Frames(1);
+        }
+        player.TakeTurn();
+    }
+}
+
+bool Monkey::IsWaiting() const {
+    auto* pages = UIManager::Instance();
+    return pages && pages->CheckPageIsOpening(UIType::GamePlay) && Logic::LogicManager::Instance()->IsCanOperate();
+}
+
+bool Monkey::Shoot(Vec2 touch) {
+    constexpr float Reach = 2;  // from the launcher, in the world: that is on every screen
+    Tap(Camera::Main()->WorldToScreen(LevelPage().UseGo->Position() + Vec3(touch * (Reach / touch.Length()))).XY());
+    return true;
+}
+
+// --- The finger
+
+void Monkey::Tap(Vec2 place) {
+    Press(place);
+    Frames(Draw(0, 3));
+    Lift();
+    Frames(Draw(0, 3));
+}
+
+void Monkey::Press(Vec2 place) {
+    Lift();
+    finger_.next.pointer.position = place;
+    finger_.Press();
+    Frames(1);
+}
+
+void Monkey::MoveTo(Vec2 place, int frames) {
+    Vec2 from = finger_.next.pointer.position;
+    for (int frame = 1; frame <= frames; ++frame) {
+        finger_.next.pointer.position = Mix(from, place, static_cast<float>(frame) / static_cast<float>(frames));
+        Frames(1);
+    }
+}
+
+void Monkey::Lift() {
+    Pointer& pointer = finger_.next.pointer;
+    if (!pointer.held) return;
+    if (Quits(pointer.position)) MoveTo({}, 1);
+    if (Node* widget = WidgetAt(pointer.position)) LogInfo("{:.2f} The monkey lets go of {}", Clock::Time(), widget->Name());
+    finger_.Release();
+    Frames(1);
+}
+
+void Monkey::Frames(int count) {
+    for (; count > 0; --count) {
+        Application::Step(longFrames_ > 0 ? LongFrameTime : FrameTime);
+        longFrames_ = std::max(longFrames_ - 1, 0);
+    }
+}
+
+Vec2 Monkey::Anywhere() { return {static_cast<float>(Draw(0, Screen::Profile().width)), static_cast<float>(Draw(0, Screen::Profile().height))}; }
+
+}  // namespace Game
