@@ -72,7 +72,7 @@ TEST(Sound, AllAreEquallyLoudAndNoneClips) {
         Samples samples = Play(ReadSounds(instruments, "s.txt", notes).at(0), 44100);
         Level(samples, 0, false);
         Loudness loudness = Loudness::Of(samples);
-        EXPECT_NEAR(loudness.loudestMoment, -20, 0.1);
+        EXPECT_NEAR(loudness.loudestMoment, -16, 0.1);
         EXPECT_LE(loudness.peak, -2.9);
     }
 }

@@ -7,7 +7,7 @@
 namespace Content {
 namespace {
 
-constexpr float EffectLoudness = -20, MusicLoudness = -23;  // decibels; effects stand clearly in front
+constexpr float EffectLoudness = -16, MusicLoudness = -23;  // decibels; even the softest pop stands in front
 constexpr float Ceiling = -3;  // leaves room for several sounds at once
 
 float ToDecibels(double power) { return power > 1e-12 ? static_cast<float>(10 * std::log10(power)) : -120; }

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace Content {
 namespace {
 
-constexpr std::uint64_t Version = 3;  // raise it when the same notes would sound different
+constexpr std::uint64_t Version = 4;  // raise it when the same notes would sound different
 constexpr int EffectRate = 44100;
 constexpr int MusicRate = 32000;  // soft instruments have nothing above 16 kHz
 
