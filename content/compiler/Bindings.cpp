@@ -124,9 +124,9 @@ private:
     }
 
     void Add(const TemplateNode& node, const std::vector<int>& path) {
-        if (!CanBeNamed(node.name)) throw Problem(file_, 0, fmt::format("the name \"{}\" cannot become a field", node.name));
+        if (!CanBeNamed(node.name)) throw Problem(file_, node.line, fmt::format("the name \"{}\" cannot become a field", node.name));
         bool isNew = names_.insert(node.name).second;
-        if (!isNew) throw Problem(file_, 0, fmt::format("two marked nodes are named {}", node.name));
+        if (!isNew) throw Problem(file_, node.line, fmt::format("two marked nodes are named {}", node.name));
         bound_.push_back({&node, path, FieldsOf(node, kinds_)});
     }
 

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <sstream>
 
 #include <nlohmann/json.hpp>
@@ -6,6 +7,8 @@
 #include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
+#include "content/compiler/TemplateTree.h"
+#include "content/compiler/Xml.h"
 #include "engine/base/FromText.h"
 #include "engine/resource/TextTable.h"
 
@@ -16,6 +19,14 @@ namespace {
 Bytes ToBytes(std::string_view text) {
     auto bytes = std::as_bytes(std::span(text));
     return {bytes.begin(), bytes.end()};
+}
+
+nlohmann::json ParseJson(const std::filesystem::path& file, const std::string& text) {
+    try {
+        return nlohmann::json::parse(text);
+    } catch (const nlohmann::json::parse_error& error) {
+        throw Problem(file, LineOf(text, static_cast<std::ptrdiff_t>(error.byte) - 1), "this is no JSON");
+    }
 }
 
 // Files that the engine reads as they were written: where they lie, and the path in front of theirs in the pack.
@@ -32,15 +43,26 @@ constexpr Written WrittenFiles[] = {
     {"motion", ".clip", "Motion/"},
 };
 
+void PackWrittenFile(Workshop& workshop, Package& package, const Written& kind, const std::filesystem::path& file) {
+    std::string text = workshop.Read(file);
+    package.Names().ExpectAll(file, text);
+    if (std::string_view(kind.folder) == "templates") {
+        TemplateReader(workshop).Read(file);  // its copies must come to an end
+        text = WithBinding(file, std::move(text));
+    }
+    package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
+}
+
 }  // namespace
 
 void PackWrittenFiles(Workshop& workshop, Package& package) {
     for (const Written& kind : WrittenFiles) {
         for (const auto& file : workshop.Files(kind.folder, kind.ending)) {
-            std::string text = workshop.Read(file);
-            package.Names().ExpectAll(file, text);
-            if (std::string_view(kind.folder) == "templates") text = WithBinding(file, std::move(text));
-            package.Add(kind.prefix + file.lexically_relative(kind.folder).string(), ToBytes(text));
+            try {
+                PackWrittenFile(workshop, package, kind, file);
+            } catch (const std::exception& problem) {
+                workshop.Report(problem);
+            }
         }
     }
 }
@@ -58,6 +80,7 @@ void PackTexts(Workshop& workshop, Package& package) {
                 std::string_view key = Engine::Trim(line.text.substr(0, sign));
                 if (table.Has(language, key)) throw Problem(file, line.number, fmt::format("the key {} has a text already", key));
                 std::string text(Engine::Trim(line.text.substr(sign + 3)));
+                if (std::ranges::count(text, '{') != std::ranges::count(text, '}')) throw Problem(file, line.number, "a brace has no partner");
                 for (std::size_t i = text.find("\\n"); i != text.npos; i = text.find("\\n", i)) text.replace(i, 2, "\n");
                 package.Names().Add(fmt::format("Text:{}", key));
                 table.Add(language, key, std::move(text));
@@ -79,6 +102,7 @@ void PackFonts(Workshop& workshop, Package& package) {
         std::string name, file;
         if (!(words >> name) || name.starts_with('#')) continue;
         if (!(words >> file)) throw Problem(list, number, "a line is a name and a font file");
+        if (!std::filesystem::exists(file)) throw Problem(list, number, fmt::format("there is no {}: see packages.txt", file));
         package.Add("Font/" + name + ".font", ToBytes(workshop.ReadOutside(file)));
     }
 }
@@ -87,8 +111,7 @@ void PackFonts(Workshop& workshop, Package& package) {
 void PackSettings(Workshop& workshop, Package& package) {
     for (const auto& file : workshop.Files("settings", ".json")) {
         std::string text = workshop.Read(file);
-        auto settings = nlohmann::json::parse(text, nullptr, false);
-        if (settings.is_discarded()) throw Problem(file, 0, "is no JSON");
+        nlohmann::json settings = ParseJson(file, text);
         package.Add(file.stem().string() + ".bytes", ToBytes(text));
         if (file.stem() != "BundleSettings") continue;
         const auto& version = settings.at("Android");

@@ -39,12 +39,10 @@ void MakePackage(Content::Workshop& workshop, const std::string& folder) {
             workshop.Report(problem);
         }
     }
-    std::string missing;
-    for (const std::string& line : package.Names().Missing()) missing += line + "\n";
-    std::fputs(missing.c_str(), stderr);
+    if (!workshop.Problems().empty()) return;  // what could not be made would be missed everywhere
+    for (const Content::Problem& missing : package.Names().Missing()) workshop.Report(missing);
     if (!workshop.Problems().empty()) return;
     package.Write(folder);
-    Content::WriteIfChanged(folder + "/Missing.txt", missing);
     workshop.ForgetUnused();
 }
 

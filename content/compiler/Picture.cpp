@@ -34,19 +34,36 @@ struct Freer {
 
 // --- from file to drawings
 
+// The file as it is written, for telling where a mistake stands.
+struct Source {
+    fs::path file;
+    std::string text;
+    const Source* includer = nullptr;
+
+    int LineWith(std::string_view words) const {  // 0 when they came from another file
+        std::size_t at = text.find(words);
+        return at == text.npos ? 0 : LineOf(text, static_cast<std::ptrdiff_t>(at));
+    }
+    bool IsWithin(const fs::path& other) const { return file == other || (includer && includer->IsWithin(other)); }
+};
+
 // <?include shared/Light.svg?> stands for everything below the root of that file.
-void Include(Workshop& workshop, const fs::path& file, pugi::xml_node node) {
+void Include(Workshop& workshop, const Source& source, pugi::xml_node node) {
     for (pugi::xml_node child = node.first_child(); child;) {
         pugi::xml_node next = child.next_sibling();
         if (child.type() == pugi::node_pi && std::string_view(child.name()) == "include") {
-            fs::path other = (file.parent_path() / child.value()).lexically_normal();
+            fs::path file = (source.file.parent_path() / child.value()).lexically_normal();
+            int line = LineOf(source.text, child.offset_debug());
+            if (!workshop.Has(file)) throw Problem(source.file, line, fmt::format("there is no {}", file.string()));
+            if (source.IsWithin(file)) throw Problem(source.file, line, fmt::format("{} includes itself", file.string()));
+            Source other{file, workshop.Read(file), &source};
             pugi::xml_document included;
-            ParseXml(included, other, workshop.Read(other));
+            ParseXml(included, other.file, other.text);
             Include(workshop, other, included.document_element());
             for (pugi::xml_node part : included.document_element().children()) node.insert_copy_before(part, child);
             node.remove_child(child);
         } else {
-            Include(workshop, file, child);
+            Include(workshop, source, child);
         }
         child = next;
     }
@@ -57,7 +74,7 @@ using Values = std::map<std::string, std::string, std::less<>>;
 bool IsNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
 
 // Puts the family member's own values in place of $names.
-std::string Fill(const fs::path& file, std::string_view text, const Values& values) {
+std::string Fill(const Source& source, std::string_view text, const Values& values) {
     std::string filled;
     for (std::size_t i = 0; i < text.size();) {
         if (text[i] != '$') {
@@ -68,12 +85,23 @@ std::string Fill(const fs::path& file, std::string_view text, const Values& valu
         while (end < text.size() && IsNameLetter(text[end])) ++end;
         auto value = values.find(text.substr(i + 1, end - i - 1));
         if (value == values.end()) {
-            throw Problem(file, 0, fmt::format("no <?sprite?> line gives a value to {}", text.substr(i, end - i)));
+            std::string_view name = text.substr(i, end - i);
+            throw Problem(source.file, source.LineWith(name), fmt::format("no <?sprite?> line gives a value to {}", name));
         }
         filled += value->second;
         i = end;
     }
     return filled;
+}
+
+// The renderer leaves out without a word what is filled with a gradient that it cannot find.
+void CheckLinks(const Source& source, std::string_view svg) {
+    constexpr std::string_view Link = "url(#";
+    for (std::size_t at = svg.find(Link); at != svg.npos; at = svg.find(Link, at + 1)) {
+        std::string_view link = svg.substr(at, svg.find(')', at) - at), id = link.substr(Link.size());
+        if (svg.find(fmt::format("id=\"{}\"", id)) != svg.npos) continue;
+        throw Problem(source.file, source.LineWith(link), fmt::format("nothing has the id {}", id));
+    }
 }
 
 // A puppet is drawn as one picture and cut into the groups at its root: "Owl/wingL" shows that group
@@ -84,7 +112,7 @@ std::vector<Drawing> CutIntoParts(const Drawing& whole) {
     std::vector<Drawing> parts;
     for (pugi::xml_node part : svg.document_element().children("g")) {
         std::string id = part.attribute("id").value();
-        if (id.empty()) throw Problem(whole.file, 0, "every group at the root of a picture with parts needs an id");
+        if (id.empty()) throw Problem(whole.file, whole.line, "every group at the root of a picture with parts needs an id");
         pugi::xml_document alone;
         alone.reset(svg);
         for (pugi::xml_node other = alone.document_element().child("g"); other;) {
@@ -92,7 +120,7 @@ std::vector<Drawing> CutIntoParts(const Drawing& whole) {
             if (id != other.attribute("id").value()) alone.document_element().remove_child(other);
             other = next;
         }
-        parts.push_back({whole.name + "/" + id, whole.file, XmlText(alone)});
+        parts.push_back({whole.name + "/" + id, whole.file, XmlText(alone), false, whole.line});
     }
     return parts;
 }
@@ -107,13 +135,13 @@ struct Frame {
 };
 
 // "8" for all sides, "8 12" for left and right, then bottom and top, or all four: left bottom right top.
-Engine::AtlasFile::Border ReadBorder(const fs::path& file, std::string_view text) {
+Engine::AtlasFile::Border ReadBorder(const Drawing& drawing, std::string_view text) {
     std::vector<float> sides = Numbers(text);
     if (sides.empty()) return {};
     if (sides.size() == 1) return {sides[0], sides[0], sides[0], sides[0]};
     if (sides.size() == 2) return {sides[0], sides[1], sides[0], sides[1]};
     if (sides.size() == 4) return {sides[0], sides[1], sides[2], sides[3]};
-    throw Problem(file, 0, "data-border takes one, two or four numbers");
+    throw Problem(drawing.file, drawing.line, "data-border takes one, two or four numbers");
 }
 
 Frame ReadFrame(const Drawing& drawing) {
@@ -126,18 +154,18 @@ Frame ReadFrame(const Drawing& drawing) {
     info.name = drawing.name;
     info.size = {root.attribute("width").as_float(), root.attribute("height").as_float()};
     if (!(info.size.x > 0 && info.size.y > 0 && info.size.x <= LargestSide && info.size.y <= LargestSide)) {
-        throw Problem(drawing.file, 0, fmt::format("the picture needs a width and a height, up to {} each", LargestSide));
+        throw Problem(drawing.file, drawing.line, fmt::format("the picture needs a width and a height, up to {} each", LargestSide));
     }
-    info.border = ReadBorder(drawing.file, root.attribute("data-border").value());
+    info.border = ReadBorder(drawing, root.attribute("data-border").value());
     if (info.border.left + info.border.right > info.size.x || info.border.bottom + info.border.top > info.size.y) {
-        throw Problem(drawing.file, 0, "data-border is wider than the picture");
+        throw Problem(drawing.file, drawing.line, "data-border is wider than the picture");
     }
     if (auto pivot = Numbers(root.attribute("data-pivot").value()); pivot.size() == 2) info.pivot = {pivot[0], pivot[1]};
     if (auto box = Numbers(root.attribute("viewBox").value()); HasParts(svg) && box.size() == 4) {
         info.pivot = {-box[0] / box[2], 1 + box[1] / box[3]};  // the drawing's 0 0
     }
     frame.pixelsPerUnit = root.attribute("data-scale").as_float(1);
-    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 2)) throw Problem(drawing.file, 0, "data-scale lies between 0 and 2");
+    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 2)) throw Problem(drawing.file, drawing.line, "data-scale lies between 0 and 2");
     return frame;
 }
 
@@ -153,7 +181,7 @@ Surface Paint(const Drawing& drawing, int width, int height) {
     if (!handle || !rsvg_handle_render_document(handle.get(), painter.get(), &whole, &error)) {
         std::string reason = error ? error->message : "cannot be drawn";
         g_clear_error(&error);
-        throw Problem(drawing.file, 0, reason);
+        throw Problem(drawing.file, drawing.line, reason);
     }
     painter = nullptr;
     cairo_surface_flush(surface.get());
@@ -230,9 +258,10 @@ Picture Read(const Bytes& bytes) {
 }  // namespace
 
 std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
+    const Source source{file, workshop.Read(file)};
     pugi::xml_document svg;
-    ParseXml(svg, file, workshop.Read(file));
-    Include(workshop, file, svg);
+    ParseXml(svg, file, source.text);
+    Include(workshop, source, svg);
 
     std::vector<std::pair<std::string, Values>> family;
     for (pugi::xml_node node = svg.first_child(); node;) {
@@ -240,7 +269,8 @@ std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
         if (node.type() == pugi::node_pi && std::string_view(node.name()) == "sprite") {
             // The line reads like an element: <?sprite ElementRed base="#F2465A"?>
             pugi::xml_document line;
-            ParseXml(line, file, fmt::format("<{}/>", node.value()));
+            std::string linesAbove(static_cast<std::size_t>(LineOf(source.text, node.offset_debug()) - 1), '\n');
+            ParseXml(line, file, fmt::format("{}<{}/>", linesAbove, node.value()));
             Values values;
             for (pugi::xml_attribute value : line.document_element().attributes()) values[value.name()] = value.value();
             family.emplace_back(line.document_element().name(), std::move(values));
@@ -252,7 +282,11 @@ std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
     std::string text = XmlText(svg);
     std::vector<Drawing> drawings;
     if (family.empty()) drawings.push_back({file.stem().string(), file, text});
-    for (const auto& [name, values] : family) drawings.push_back({name, file, Fill(file, text, values)});
+    for (const auto& [name, values] : family) drawings.push_back({name, file, Fill(source, text, values)});
+    for (Drawing& drawing : drawings) {
+        drawing.line = source.LineWith("<svg");
+        CheckLinks(source, drawing.svg);
+    }
     if (!HasParts(svg)) return drawings;
 
     std::vector<Drawing> parts;

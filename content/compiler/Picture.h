@@ -19,6 +19,7 @@ struct Drawing {
     std::filesystem::path file;
     std::string svg;
     bool keepsMargin = false;  // nothing is cut off
+    int line = 0;              // of its root, whose attributes say how it is packed
 };
 
 // The rendered picture without its clear margin. `info` lies on no page yet.

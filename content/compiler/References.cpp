@@ -16,6 +16,11 @@ bool IsName(std::string_view word) {
     return std::ranges::any_of(Roots, [&](std::string_view root) { return word.size() > root.size() && word.starts_with(root); });
 }
 
+bool PlaysSound(pugi::xml_node event) {
+    return event.attribute("call").value() == std::string_view("PlaySfx") ||
+           (event.name() == std::string_view("event") && std::string_view(event.attribute("name").value()).starts_with("sfx"));
+}
+
 }  // namespace
 
 void References::Expect(const std::filesystem::path& file, int line, std::string_view name) {
@@ -27,10 +32,12 @@ void References::ExpectAll(const std::filesystem::path& file, std::string_view x
     ParseXml(document, file, xml);
     struct Walker : pugi::xml_tree_walker {
         bool for_each(pugi::xml_node& node) override {
+            auto expect = [&](std::string_view name) { references->Expect(*file, LineOf(text, node.offset_debug()), name); };
+            if (PlaysSound(node)) expect(fmt::format("sound {}", node.attribute("number").value()));
             for (pugi::xml_attribute attribute : node.attributes()) {
                 for (std::string_view part : Engine::Split(attribute.value(), ',')) {
                     std::string_view word = part.substr(part.rfind(' ') + 1);
-                    if (IsName(word)) references->Expect(*file, LineOf(text, node.offset_debug()), word);
+                    if (IsName(word)) expect(word);
                 }
             }
             return true;
@@ -45,11 +52,11 @@ void References::ExpectAll(const std::filesystem::path& file, std::string_view x
     document.traverse(walker);
 }
 
-std::vector<std::string> References::Missing() const {
-    std::vector<std::string> missing;
+std::vector<Problem> References::Missing() const {
+    std::vector<Problem> missing;
     for (const Place& place : expected_) {
         if (names_.contains(place.name)) continue;
-        missing.push_back(fmt::format("{}:{}: warning: there is no {}", place.file.string(), place.line, place.name));
+        missing.emplace_back(place.file, place.line, fmt::format("there is no {}", place.name));
     }
     return missing;
 }

@@ -6,10 +6,11 @@
 #include <string_view>
 #include <vector>
 
+#include "content/compiler/Problem.h"
+
 // Who names what. Content names other content as templates and code do:
-// "Motion/Owl", "Atlas/Play:ElementRed", and "Text:62" for a text. What is named
-// but missing doesn't stop the build, because pages and pictures are made side by
-// side, and the game goes on without it; but it is said at every build.
+// "Motion/Owl", "Atlas/Play:ElementRed", "Text:62" for a text, "sound 41" for a row
+// of the sounds. What is named but missing fails the build.
 namespace Content {
 
 class References {
@@ -19,7 +20,7 @@ public:
     // Everything in the attributes of the file that reads like a name.
     void ExpectAll(const std::filesystem::path& file, std::string_view xml);
 
-    std::vector<std::string> Missing() const;  // one line each, in order of the files
+    std::vector<Problem> Missing() const;  // in order of the files
 
 private:
     struct Place {

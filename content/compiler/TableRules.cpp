@@ -1,22 +1,42 @@
 #include "content/compiler/TableRules.h"
 
 #include <algorithm>
+#include <cstring>
+#include <functional>
+#include <optional>
 #include <set>
 
 #include "content/compiler/Problem.h"
 #include "core/config/AllTables.h"
+#include "core/sound/SoundIndex.h"
+#include "engine/base/Enum.h"
 
 namespace Content {
 namespace {
 
 using namespace Config;
 
+// Whether a rule holds, and the row that breaks it if one does.
+struct Verdict {
+    Verdict(bool holds, std::optional<int> culprit = {}) : holds(holds), culprit(culprit) {}
+    bool holds;
+    std::optional<int> culprit;
+};
+Verdict operator&&(Verdict first, Verdict second) { return first.holds ? second : first; }
+
 template <class Row>
-bool Each(bool (*holds)(const Row&)) {
+Verdict Each(const std::function<bool(const Row&)>& holds) {
     for (const auto& [id, row] : Row::Data) {
-        if (!holds(row)) return false;
+        if (!holds(row)) return {false, id};
     }
     return true;
+}
+
+template <class Row>
+int CountRows(const std::function<bool(const Row&)>& counts) {
+    int count = 0;
+    for (const auto& [id, row] : Row::Data) count += counts(row);
+    return count;
 }
 
 // Tables that nobody has begun to write yet are left in peace.
@@ -38,6 +58,25 @@ bool AreRowsOf(const std::vector<int>& ids) {
     return Row::Data.IsEmpty() || std::ranges::all_of(ids, [](int id) { return Row::Get(id); });
 }
 
+template <class Row, class Index>
+bool HasRowForEvery() {
+    for (int id = 0; id < Engine::EnumLimit<Index>; ++id) {
+        if (!Engine::EnumName(static_cast<Index>(id)).empty() && !Has<Row>(id, id)) return false;
+    }
+    return true;
+}
+
+bool AreKnown(const std::vector<ConfigIdCount>& rewards) {
+    return std::ranges::all_of(rewards, [](const ConfigIdCount& reward) {
+        return reward.Count > 0 && (reward.IsGroup() ? AreRowsOf<ConfItemGroup>({reward.Id}) : AreRowsOf<ConfItem>({reward.Id}));
+    });
+}
+
+template <class Row>
+Verdict GivesKnownRewards() {
+    return Each<Row>([](const Row& row) { return AreKnown(row.Reward); });
+}
+
 bool IsPlain(const std::vector<ConfigIdCount>& rewards) {
     return std::ranges::none_of(rewards, [](const ConfigIdCount& reward) { return reward.IsGroup(); });
 }
@@ -45,7 +84,7 @@ bool IsPlain(const std::vector<ConfigIdCount>& rewards) {
 bool Rises(const std::vector<int>& list) { return std::ranges::is_sorted(list, std::less_equal()); }
 
 // The global values, as long as there are any.
-bool Common(bool (*holds)(const ConfCommon&)) { return Each<ConfCommon>(holds); }
+Verdict Common(bool (*holds)(const ConfCommon&)) { return Each<ConfCommon>(holds); }
 
 bool AreSpecialLevels(int first, int last, int type) {
     for (int id = first; id <= last && !ConfSpecialStage::Data.IsEmpty(); ++id) {
@@ -58,11 +97,13 @@ bool AreSpecialLevels(int first, int last, int type) {
 struct Rule {
     const char* table;
     const char* rule;
-    bool (*holds)();
+    std::function<Verdict()> judge;
 };
 
+constexpr const char* KnownRewards = "every reward is one or more of a row of item or itemgroup";
+
 const Rule Rules[] = {
-    {"common", "lists for the special bullets have four entries, and prices above 0", [] {
+    {"common", "BulletsUnlock and the other lists for special bullets have four entries, and prices above 0", [] {
          return Common([](const ConfCommon& c) {
              auto lists = {&c.BulletsUnlock, &c.BulletsDefaultNum, &c.BulletsAmountNum, &c.BulletsRewardNum};
              return std::ranges::all_of(lists, [](const auto* list) { return list->size() == 4; }) && std::ranges::min(c.BulletsAmountNum) > 0;
@@ -83,7 +124,7 @@ const Rule Rules[] = {
              return c.RepeatLevel.size() != 2 || (c.RepeatLevel[0] <= c.RepeatLevel[1] && Has<ConfStage>(c.RepeatLevel[0], c.RepeatLevel[1]));
          });
      }},
-    {"common", "no DailyTaskRange and no SurveyQuesList is empty", [] {
+    {"common", "DailyTaskRange1 to 5 and SurveyQuesList are not empty", [] {
          return Common([](const ConfCommon& c) {
              auto lists = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3,
                            &c.DailyTaskRange4, &c.DailyTaskRange5, &c.SurveyQuesList};
@@ -102,14 +143,46 @@ const Rule Rules[] = {
                     c.PotStartLevel <= c.PotLevelLoop && c.WordStartLevel <= c.WordLevelLoop;
          });
      }},
-    {"item", "the special bullets, 2 to 5, have a Max", [] {
-         return Each<ConfItem>([](const ConfItem& i) { return i.ID < 2 || i.ID > 5 || i.Max > 0; });
+    {"common", "ScoreMatch and the other scores are 10 or more, or the shown score sticks", [] {
+         return Common([](const ConfCommon& c) { return std::min({c.ScoreMatch, c.ScoreDrop, c.ScoreDestroy, c.ScoreBlackHole, c.ScoreMove}) >= 10; });
+     }},
+    {"common", "BombCharge, RocketCharge, BombRange and VisibleLines are above 0", [] {
+         return Common([](const ConfCommon& c) { return std::min({c.BombCharge, c.RocketCharge, c.BombRange, c.VisibleLines}) > 0; });
+     }},
+    {"common", "LastMovesWarning is not 5, where the alarm comes", [] { return Common([](const ConfCommon& c) { return c.LastMovesWarning != 5; }); }},
+    {"stage", "the difficulty is Easy, Hard or SuperHard, and the first star takes 100 points or more", [] {
+         return Each<ConfStage>([](const ConfStage& s) {
+             using enum Data::Level::LevelMode;
+             return (s.DifficultLv == Easy || s.DifficultLv == Hard || s.DifficultLv == SuperHard) && s.ScoreStar.at(0) >= 100;
+         });
+     }},
+    {"item", "the special bullets, 2 to 5, have a Max, and extra moves, 20, one of 9 or more", [] {
+         return Has<ConfItem>(1, 5) && Each<ConfItem>([](const ConfItem& i) { return i.ID == 20 ? i.Max >= 9 : i.ID < 2 || i.ID > 5 || i.Max > 0; });
      }},
     {"itemgroup", "groups are numbered from 10001 on and hold plain items", [] {
          return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.ID > LastItemId && IsPlain(g.Reward); });
      }},
+    {"itemgroup", "Level picks one of the chests 1 to 10; the groups 10005 and 10008 exist", [] {
+         return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.Level >= 1 && g.Level <= 10; }) && AreRowsOf<ConfItemGroup>({10005, 10008});
+     }},
+    {"itemgroup", KnownRewards, GivesKnownRewards<ConfItemGroup>},
+    {"specialstage", KnownRewards, GivesKnownRewards<ConfSpecialStage>},
+    {"dailytask", KnownRewards, GivesKnownRewards<ConfDailyTask>},
+    {"levelchest", KnownRewards, GivesKnownRewards<ConfLevelChest>},
+    {"roulettereward", KnownRewards, GivesKnownRewards<ConfRouletteReward>},
+    {"androidshop", KnownRewards, GivesKnownRewards<ConfAndroidShop>},
+    {"shopoffer", KnownRewards, GivesKnownRewards<ConfShopOffer>},
     {"specialstage", "rewards are plain items", [] { return Each<ConfSpecialStage>([](const ConfSpecialStage& s) { return IsPlain(s.Reward); }); }},
-    {"dcstage", "row 1 exists", [] { return Has<ConfDcStage>(1, 1); }},
+    {"dcstage", "row 1 exists, and the pools 1 and 2 have two rows or more", [] {
+         auto rowsIn = [](int pool) { return CountRows<ConfDcStage>([pool](const ConfDcStage& s) { return s.Pool == pool; }); };
+         return ConfDcStage::Data.IsEmpty() || (ConfDcStage::Get(1) && rowsIn(1) >= 2 && rowsIn(2) >= 2);
+     }},
+    {"elementhint", "a level introduces one thing at most", [] {
+         std::set<int> levels;
+         return Each<ConfElementHint>([&](const ConfElementHint& h) { return h.ElementLevel < 0 || levels.insert(h.ElementLevel).second; });
+     }},
+    {"sound", "there is a row for every SoundIndex", HasRowForEvery<ConfSound, Sound::SoundIndex>},
+    {"music", "there is a row for every MusicIndex", HasRowForEvery<ConfMusic, Sound::MusicIndex>},
     {"guide", "there is a row for each tutorial, 0 to 11", [] { return Has<ConfGuide>(0, 11); }},
     {"wordinfo", "rows count from 0; words have 4 to 8 small letters", [] {
          return CountsFrom<ConfWordInfo>(0) && Each<ConfWordInfo>([](const ConfWordInfo& w) {
@@ -123,13 +196,16 @@ const Rule Rules[] = {
                     return t.Task.size() <= 7 && t.Task.size() == t.Reward.size() && IsPlain(t.Reward) && t.TotalReward.IsGroup();
                 });
      }},
-    {"dailytask", "its tasks stand in taskbank, its reward groups in itemgroup, and the groups that common names are there", [] {
+    {"dailytask", "its tasks stand in taskbank, its reward groups in itemgroup", [] {
          return Each<ConfDailyTask>([](const ConfDailyTask& t) {
                     return AreRowsOf<ConfTaskBank>(t.Task) && AreRowsOf<ConfItemGroup>({t.TotalReward.Id});
-                }) && Common([](const ConfCommon& c) {
-                    auto ranges = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3, &c.DailyTaskRange4, &c.DailyTaskRange5};
-                    return std::ranges::all_of(ranges, [](const auto* groups) { return AreRowsOf<ConfDailyTask>(*groups); });
                 });
+     }},
+    {"common", "DailyTaskRange1 to 5 name rows of dailytask", [] {
+         return Common([](const ConfCommon& c) {
+             auto ranges = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3, &c.DailyTaskRange4, &c.DailyTaskRange5};
+             return std::ranges::all_of(ranges, [](const auto* groups) { return AreRowsOf<ConfDailyTask>(*groups); });
+         });
      }},
     {"taskbank", "PopElement is never counted", [] {
          return Each<ConfTaskBank>([](const ConfTaskBank& t) { return t.Type != Data::Task::TaskListener::PopElement; });
@@ -143,6 +219,9 @@ const Rule Rules[] = {
                     return IsPlain(c.Reward) && (!hasRoulettes || (!c.RewardGroup.empty() && !c.HotRewardGroup.empty()));
                 });
      }},
+    {"levelchest", "the last row has the LevelEnd -1", [] {
+         return Each<ConfLevelChest>([](const ConfLevelChest& c) { return ConfLevelChest::Get(c.ID + 1) || c.LevelEnd == -1; });
+     }},
     {"levelchest", "its roulettes stand in roulettereward", [] {
          return Each<ConfLevelChest>([](const ConfLevelChest& c) {
              return AreRowsOf<ConfRouletteReward>(c.RewardGroup) && AreRowsOf<ConfRouletteReward>(c.HotRewardGroup);
@@ -150,9 +229,7 @@ const Rule Rules[] = {
      }},
     {"androidshop", "each product stands there once and holds something", [] {
          std::set<std::string> products;
-         for (const auto& [id, row] : ConfAndroidShop::Data) products.insert(row.ProductId);
-         return static_cast<int>(products.size()) == ConfAndroidShop::Data.Count() &&
-                Each<ConfAndroidShop>([](const ConfAndroidShop& p) { return !p.Reward.empty(); });
+         return Each<ConfAndroidShop>([&](const ConfAndroidShop& p) { return products.insert(p.ProductId).second && !p.Reward.empty(); });
      }},
     {"roulettereward", "row 1 exists; every prize has its weights and quality", [] {
          return Has<ConfRouletteReward>(1, 1) && Each<ConfRouletteReward>([](const ConfRouletteReward& r) {
@@ -162,11 +239,23 @@ const Rule Rules[] = {
      }},
 };
 
+// A row that is written downwards is blamed at the column that the rule begins with.
+Problem Blame(const Rule& rule, std::optional<int> culprit, const TableText& table) {
+    std::string reason = fmt::format("this must hold: {}", rule.rule);
+    std::string_view firstWord(rule.rule, std::strcspn(rule.rule, " ,"));
+    for (const TableText::Row& row : table.rows) {
+        auto id = row.cells.find("ID");
+        if (culprit && id != row.cells.end() && id->second == std::to_string(*culprit)) return {row.file, row.LineOf(firstWord), reason};
+    }
+    return {fmt::format("tables/{}.txt", rule.table), 0, reason};
+}
+
 }  // namespace
 
-void CheckTables(Workshop& workshop) {
+void CheckTables(Workshop& workshop, const Tables& written) {
     for (const Rule& rule : Rules) {
-        if (!rule.holds()) workshop.Report(Problem(fmt::format("tables/{}.txt", rule.table), 0, fmt::format("this must hold: {}", rule.rule)));
+        Verdict verdict = rule.judge();
+        if (!verdict.holds) workshop.Report(Blame(rule, verdict.culprit, written.at(rule.table)));
     }
 }
 

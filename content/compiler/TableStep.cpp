@@ -23,10 +23,10 @@ public:
     static void Fill(Config::NewRow& row, const TableText::Row& written) {
         for (const auto& [name, text] : written.cells) {
             auto cell = std::ranges::find(row.Cells(), name, &Config::Cell::column);
-            if (cell == row.Cells().end()) throw Problem(written.file, written.line, fmt::format("there is no column {}", name));
+            if (cell == row.Cells().end()) throw Problem(written.file, written.LineOf(name), fmt::format("there is no column {}", name));
             auto read = [text = std::string_view(text)](auto* value) { return Read(text, *value); };
             if (text.empty() || std::visit(read, cell->value)) continue;
-            throw Problem(written.file, written.line, fmt::format("\"{}\" is no value for {}", text, name));
+            throw Problem(written.file, written.LineOf(name), fmt::format("\"{}\" is no value for {}", text, name));
         }
     }
 
@@ -93,8 +93,6 @@ Bytes PackRows(const Config::Table& table, const TableText& text) {
     return rows.Release();
 }
 
-using Tables = std::map<std::string, TableText>;
-
 // All tables of one pack, taken out of `tables`.
 Bytes Pack(std::span<const Config::Table> list, Workshop& workshop, Tables& tables) {
     Engine::ByteWriter pack;
@@ -131,6 +129,7 @@ constexpr Link Links[] = {
     {"loadingtip", "LangCode", "Text:{}"},       {"shopoffer", "ProductName", "Text:{}"},
     {"dreamalbumitem", "CardName", "Text:{}"},   {"dreamalbumgroup", "GroupName", "Text:{}"},
     {"pushrules", "Title", "Text:{}"},           {"pushrules", "TextKey", "Text:{}"},
+    {"androidshop", "TagText", "Text:{}"},
     {"sound", "Clip", "{}"},                     {"music", "Clip", "{}"},
 };
 
@@ -192,10 +191,12 @@ void PackTables(Workshop& workshop, Package& package) {
     AddWrittenTables(workshop, tables);
     AddMoves(workshop, tables, levels.moves);
     ExpectLinks(package.Names(), tables);
+    for (TableText::Row& row : tables["sound"].rows) package.Names().Add("sound " + row.cells["ID"]);
+    const Tables written = tables;
     package.AddToBundle("config", "Config/Core/config.bytes", Plain(Pack(Config::CoreTables(), workshop, tables)));
     package.AddToBundle("config", "Config/CoreA/config_a.bytes", Plain(Pack(Config::StageTables(), workshop, tables)));
     package.AddToBundle("config", "Config/levels_bin.bytes", Plain(std::move(levels.file)));
-    if (workshop.Problems().empty()) CheckTables(workshop);
+    if (workshop.Problems().empty()) CheckTables(workshop, written);
     for (const auto& [name, table] : tables) {
         workshop.Report(Problem(fmt::format("tables/{}.txt", name), 0, "the game has no table of this name"));
     }

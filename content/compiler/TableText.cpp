@@ -17,11 +17,17 @@ TableText::Row ReadSingleRow(const fs::path& file, const std::vector<Line>& line
         std::string name(Engine::Trim(line.text.substr(0, sign)));
         bool isNew = row.cells.emplace(name, Engine::Trim(line.text.substr(sign + 1))).second;
         if (!isNew) throw Problem(file, line.number, fmt::format("{} has a value already", name));
+        row.lines[name] = line.number;
     }
     return row;
 }
 
 }  // namespace
+
+int TableText::Row::LineOf(std::string_view column) const {
+    auto own = lines.find(column);
+    return own == lines.end() ? line : own->second;
+}
 
 TableText TableText::Read(const fs::path& file, std::string_view text) {
     TableText table;

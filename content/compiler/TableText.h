@@ -15,10 +15,14 @@ struct TableText {
         std::filesystem::path file;
         int line = 0;
         std::map<std::string, std::string, std::less<>> cells;  // by column
+        std::map<std::string, int, std::less<>> lines = {};     // of the cells of a row that is written downwards
+
+        int LineOf(std::string_view column) const;
     };
     std::vector<Row> rows;
 
     static TableText Read(const std::filesystem::path& file, std::string_view text);
 };
+using Tables = std::map<std::string, TableText>;  // by name
 
 }  // namespace Content

@@ -21,10 +21,12 @@ TemplateNode TemplateReader::Read(const fs::path& file) {
 }
 
 TemplateNode TemplateReader::ReadFile(const fs::path& file) {
-    if (std::ranges::find(open_, file) != open_.end()) throw Problem(open_.back(), 0, fmt::format("{} holds a copy of itself", file.string()));
-    open_.push_back(file);
+    if (std::ranges::find(open_, file, &OpenFile::file) != open_.end()) {
+        throw Problem(open_.back().file, open_.back().line, fmt::format("{} holds a copy of itself", file.string()));
+    }
+    open_.push_back({file, workshop_.Read(file)});
     pugi::xml_document document;
-    ParseXml(document, file, workshop_.Read(file));
+    ParseXml(document, file, open_.back().text);
     TemplateNode root;
     AddTo(root, document.document_element());
     open_.pop_back();
@@ -33,12 +35,14 @@ TemplateNode TemplateReader::ReadFile(const fs::path& file) {
 
 void TemplateReader::AddTo(TemplateNode& node, pugi::xml_node element) {
     std::string_view kind = element.name();
+    open_.back().line = LineOf(open_.back().text, element.offset_debug());
     if (kind == "Copy") {
         std::string original = element.attribute("template").value();
         fs::path file = "templates/" + original + ".xml";
-        if (!workshop_.Has(file)) throw Problem(open_.back(), 0, fmt::format("there is no template {}", original));
+        if (!workshop_.Has(file)) throw Problem(open_.back().file, open_.back().line, fmt::format("there is no template {}", original));
         node = ReadFile(file);
     }
+    node.line = open_.front().line;
     if (kind == "Box") node.hasRect = true;
     if (auto name = element.attribute("name")) node.name = name.value();
     if (auto bind = element.attribute("bind")) node.isBound = bind.as_bool();

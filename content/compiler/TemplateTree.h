@@ -15,6 +15,7 @@ namespace Content {
 
 struct TemplateNode {
     std::string name;
+    int line = 0;  // in the outermost file: of the node, or of the copy that brings it
     bool hasRect = false;
     bool isBound = false;  // bind="yes"
     std::vector<std::string> components;
@@ -31,7 +32,12 @@ private:
     void AddTo(TemplateNode& node, pugi::xml_node element);
 
     Workshop& workshop_;
-    std::vector<std::filesystem::path> open_;  // the files being read, one inside the other
+    struct OpenFile {
+        std::filesystem::path file;
+        std::string text;
+        int line = 0;  // that is being read
+    };
+    std::vector<OpenFile> open_;  // one inside the other
 };
 
 }  // namespace Content

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "content/PackageFolder.h"
+#include "engine/draw/Texture.h"
 #include "engine/resource/AtlasFile.h"
 
 // Draws sprites of a packed atlas onto a picture, for the tools that make sheets.
@@ -20,6 +21,17 @@ struct CairoFree {
 using Surface = std::unique_ptr<cairo_surface_t, CairoFree>;
 using Painter = std::unique_ptr<cairo_t, CairoFree>;
 
+inline Surface ToSurface(const Engine::Pixels& pixels) {
+    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels.width, pixels.height));
+    const auto* from = reinterpret_cast<const unsigned char*>(pixels.bytes.data());
+    auto* to = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
+    for (int i = 0; i < pixels.width * pixels.height; ++i, from += 4) {
+        to[i] = static_cast<std::uint32_t>(from[3] << 24 | from[0] << 16 | from[1] << 8 | from[2]);
+    }
+    cairo_surface_mark_dirty(surface.get());
+    return surface;
+}
+
 class AtlasPainter {
 public:
     using Sprite = Engine::AtlasFile::Sprite;
@@ -29,7 +41,11 @@ public:
         std::string path = "Atlas/" + name + std::string(Engine::AtlasFile::Ending);
         if (!pack->Has(path)) throw std::runtime_error("there is no atlas of this name");
         atlas_ = Engine::AtlasFile::Read(pack->Read(path));
-        for (std::size_t i = 0; i < atlas_.pages.size(); ++i) pages_.push_back(Page(i));
+        for (std::size_t i = 0; i < atlas_.pages.size(); ++i) {
+            auto [width, height] = atlas_.pages[i];
+            auto page = atlas_.Pixels(i);
+            pages_.push_back(ToSurface({width, height, page.bytes, page.owner}));
+        }
     }
 
     std::size_t PageCount() const { return pages_.size(); }
@@ -53,19 +69,6 @@ public:
     }
 
 private:
-    Surface Page(std::size_t index) const {
-        auto [width, height] = atlas_.pages[index];
-        Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
-        auto pixels = atlas_.Pixels(index);
-        const auto* from = reinterpret_cast<const unsigned char*>(pixels.bytes.data());
-        auto* to = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
-        for (int i = 0; i < width * height; ++i, from += 4) {
-            to[i] = static_cast<std::uint32_t>(from[3] << 24 | from[0] << 16 | from[1] << 8 | from[2]);
-        }
-        cairo_surface_mark_dirty(surface.get());
-        return surface;
-    }
-
     Engine::AtlasFile atlas_;
     std::vector<Surface> pages_;
 };

@@ -109,6 +109,8 @@ public:
     Signal<const Entry&> Started;  // both are told late in the frame, when all puppets have moved
     Signal<const Skeleton::Event&> EventPassed;
 
+    const std::string& StartAnimation() const { return start_; }  // of the template; may be empty
+
     void Advance(float seconds) override;
     void TellNews() override;
 

@@ -45,7 +45,7 @@ TEST_F(BindingTest, AMistakeFailsTheBuild) {
     Write("templates/CUI.xml", "<Box><Box name='Head ' bind='yes'/></Box>");
     Write("templates/DUI.xml", "<Box><Copy template='DUI'/></Box>");
     WriteBindings(workshop_, folder_ / "out");
-    EXPECT_THAT(workshop_.Problems(), ElementsAre(HasSubstr("AUI.xml: error: two marked nodes are named Close"), HasSubstr("BUI.xml: error: there is no template Lost"),
+    EXPECT_THAT(workshop_.Problems(), ElementsAre(HasSubstr("AUI.xml:1: error: two marked nodes are named Close"), HasSubstr("BUI.xml:1: error: there is no template Lost"),
                                                   HasSubstr("\"Head \" cannot become a field"), HasSubstr("holds a copy of itself")));
 }
 

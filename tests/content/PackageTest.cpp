@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
+#include <algorithm>
 
 #include "content/PackageFolder.h"
 #include "core/start/GameClasses.h"
@@ -8,17 +8,13 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/sound/SoundChannel.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
 #include "ui/bindings/SkipStageUI.h"
 
 // What the build made of the real content.
-
-TEST(Package, NothingThatIsNamedIsMissing) {
-    std::ifstream in(std::string(PackageFolder) + "/Missing.txt");
-    ASSERT_TRUE(in);
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(in), {}), "");
-}
 
 TEST(Package, APageHasItsNodesWhenItIsMade) {
     Engine::StartEngine();
@@ -32,4 +28,28 @@ TEST(Package, APageHasItsNodesWhenItIsMade) {
     EXPECT_EQ(&nodes->SkipTextTrans->GetNode(), page->Find("Content/SkipBtn/SkipText"));
     Engine::Scene::Clear();
     Engine::Resources::Close();
+}
+
+// Also at full volume, with the music under them.
+TEST(Package, SixteenEffectsAtOnceDoNotClip) {
+    using namespace Engine;
+    SoundDevice::BeSilent();
+    ASSERT_TRUE(Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack"));
+    {
+        SoundChannel music, effects;
+        music.SetClip(Resources::Load<Sound>("Sound/GameBgm"));
+        music.Play();
+        for (const char* name : {"BombBoom", "ElementBlackBreak", "ElementPlace", "ElementPop1", "ElementPop2", "ElementPop3", "ElementPop4",
+                                 "GamePlayShoot", "GamePlayRebound", "GamePlayItemRocket", "RainbowBreak", "ElementPiranhaDead", "GetCoin",
+                                 "ElementOctopus", "ElementDrop", "GamePlayWin3"}) {
+            SoundRef sound = Resources::Load<Sound>(std::string("Sound/") + name);
+            ASSERT_TRUE(sound) << name;
+            effects.PlayOnce(sound);
+        }
+        auto isAtTheLimit = [](int sample) { return std::abs(sample) >= 32767; };
+        std::vector<std::int16_t> mix = SoundDevice::Render(1);
+        EXPECT_GT(std::ranges::max(mix), 16000);
+        EXPECT_EQ(std::ranges::count_if(mix, isAtTheLimit), 0);
+    }
+    Resources::Close();
 }

@@ -116,7 +116,9 @@ TEST_F(PictureTest, AMistakeNamesItsFileAndReason) {
     for (const Case& each : {Case{"<svg width='9' height='9'>\n\n<g></svg>", "Bad.svg:3: error"},
                              Case{"<svg xmlns='http://www.w3.org/2000/svg' height='9'/>", "needs a width and a height"},
                              Case{"<?sprite A?><svg width='9' height='9' fill='$base'/>", "gives a value to $base"},
-                             Case{"<svg width='9' height='9'><?include Lost.svg?></svg>", "Lost.svg: error: cannot be read"},
+                             Case{"<svg width='9' height='9'><?include Lost.svg?></svg>", "Bad.svg:1: error: there is no Lost.svg"},
+                             Case{"<svg width='9' height='9'>\n<?include Bad.svg?></svg>", "Bad.svg:2: error: Bad.svg includes itself"},
+                             Case{"<svg width='9' height='9'>\n<g fill='url(#glow)'/></svg>", "Bad.svg:2: error: nothing has the id glow"},
                              Case{"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9' data-border='5'/>", "wider than the picture"}}) {
         Write("Bad.svg", each.svg);
         EXPECT_THAT(ProblemOf("Bad.svg"), HasSubstr(each.problem));

@@ -57,7 +57,10 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
                              Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
                              Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
                              Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
-                             Case{"itemgroup", "ID | Reward\n7 | 1:5", "itemgroup.txt: error: this must hold: groups are numbered"},
+                             Case{"itemgroup", "ID | Reward\n7 | 1:5", "itemgroup.txt:2: error: this must hold: groups are numbered"},
+                             Case{"common", "BombRange = 3\nBombPrice = high", "common.txt:2: error: \"high\" is no value"},
+                             Case{"common", "BombRange = 3\nLastMovesWarning = 5", "common.txt:2: error: this must hold: LastMovesWarning"},
+                             Case{"sound", "ID | Clip\n0 | Sound/CommonClick", "a row for every SoundIndex"},
                              Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
         std::filesystem::remove_all(folder_ / "tables");
         Write(fmt::format("tables/{}.txt", each.table), each.text);

@@ -59,6 +59,16 @@ void CheckMainLevels(Workshop& workshop, const std::vector<const Level*>& levels
     }
 }
 
+// A run stacks any of them on each other.
+void CheckDailyLevels(Workshop& workshop, const std::vector<Level>& levels) {
+    for (const Level& level : levels) {
+        const auto& rows = level.rows;
+        bool stacks = !rows.empty() && rows.size() % 2 == 0 && rows.back().size() > rows.front().size();
+        if (stacks && !levels.front().rows.empty() && rows.back().size() == levels.front().rows.back().size()) continue;
+        workshop.Report(Problem(level.file, level.line, "daily levels are equally wide, with an even number of rows and a full one lowest"));
+    }
+}
+
 std::vector<Level> ReadKind(Workshop& workshop, const Legend& legend, const LevelKind& kind) {
     std::vector<Level> levels;
     for (const fs::path& file : workshop.Files(kind.folder, ".txt")) {
@@ -104,6 +114,7 @@ LevelContent ReadLevelContent(Workshop& workshop) {
         }
     }
     CheckMainLevels(workshop, mainLevels);
+    CheckDailyLevels(workshop, levels.back());
     content.file = WriteLevelFile(numbered);
     return content;
 }

@@ -12,8 +12,8 @@ namespace Content {
 
 struct LevelContent {
     Bytes file;
-    std::map<std::string, TableText> tables;  // by name
-    std::map<std::string, int> moves;         // by id, for tables that name levels
+    Tables tables;
+    std::map<std::string, int> moves;  // by id, for tables that name levels
 };
 
 LevelContent ReadLevelContent(Workshop& workshop);

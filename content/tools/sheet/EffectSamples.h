@@ -1,0 +1,6 @@
+#pragma once
+
+#include "ui/effects/PfxInfo.h"
+
+// Adds to a request what the game's callers say beyond the kind: a way to fly, a number, a colour.
+void FillLikeACaller(View::Effect::Pfx::Base::PfxInfo& info);
