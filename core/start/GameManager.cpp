@@ -65,6 +65,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/Loading.h"
+#include "ui/level/GamePlayDefine.h"
 
 using Data::EnvDataManager;
 using Data::Level::LevelDataManager;
@@ -373,6 +374,7 @@ Engine::Routine GameManager::Setup() {
         co_await Engine::NextFrame();
     }
     LauncherDefine::StopTimeThread();
+    UI::GamePlay::GamePlayDefine::Init();
     AnalyzeMgr::SendPerfMonitor(LauncherDefine::LoadTime(), "loading_scr");
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceLoadingScr);
     hasInit_ = true;

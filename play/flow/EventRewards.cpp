@@ -37,15 +37,24 @@ RewardRef GrantGroup(int groupId, RewardType type, CommonHandler::EventTypeEnum 
 
 }  // namespace
 
-void LogicManager::UnlockOldLevel(std::function<void()> onSuccess) {
+bool LogicManager::UnlockOldLevel(std::function<void()> onSuccess, std::function<void()> callback) {
+    if (!callback) callback = [] {};
+    auto hasAd = std::make_shared<bool>(true);  // the ad may answer before this call ends, or long after
     ShowRewardAd({
         .Tag = "dc_unlock",
-        .OnSuccess = [onSuccess = std::move(onSuccess)] {
+        .OnSuccess = [=] {
             Handler::DailyChallengeHandler::UnlockOneDay();
+            callback();
             onSuccess();
         },
-        .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::AdFail); },
+        .OnClose = callback,
+        .OnNotReady = [=](bool) {
+            *hasAd = false;
+            Messager::Dispatch(MessageCmd::AdFail);
+            callback();
+        },
     });
+    return *hasAd;
 }
 
 void LogicManager::FortuneFlowerTryOpenChest(std::function<void(RewardRef)> onSuccess, std::function<void(bool)> onNotReady) {

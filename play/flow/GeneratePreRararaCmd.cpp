@@ -17,6 +17,7 @@
 #include "play/model/RararaGenerator.h"
 #include "play/shot/ShotTracer.h"
 #include "play/view/PlayViewDefine.h"
+#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -56,20 +57,39 @@ void GeneratePreRararaCmd::OnExecute() {
     bool isPreShow = PlayDataManager::Instance()->IsPreShow;
     int rate = game.BoardIdentifyRate;
 
-    RararaGenerator::Bullet bullet;
     if (visible.size() < 2 || rate == 0 || generator.HasBulletInQueue() || isPreShow) {
-        bullet = generator.Generate(game.Round, visible, isPreShow);
+        AddToLauncher(generator.Generate(game.Round, visible, isPreShow));
         game.IsMustEliminate = false;
     } else if (rate == 100 || RandomDefine::GetPlayRandom("generate", 0, 100) < rate) {
-        ReachMap reach = ReadBoard();
-        bullet = generator.Generate(game.Round, DealWeight(reach));
-        const Reach* own = reach.Find(bullet->Color);
-        game.IsMustEliminate = own && own->count < 2;
+        angle_ = FirstAngle;
+        addAngle_ = RoundRemovedNothing() ? CoarseStep : FineStep;
+        reach_ = {};
+        CheckColor();
     } else {
-        bullet = generator.Generate(game.Round, visible);
+        AddToLauncher(generator.Generate(game.Round, visible));
         game.IsMustEliminate = true;
     }
+}
 
+// The end is tested after every shot, so all phones trace the same ones, however many fit into a frame.
+void GeneratePreRararaCmd::CheckColor() {
+    ShotPath path;
+    Engine::Vec3 launcher = BoardPlace::Launcher(false);
+    for (int i = 0; i < UI::GamePlay::GamePlayDefine::AngleNum && angle_ < LastAngle; ++i) {
+        angle_ += addAngle_;
+        ShotTracer::Trace(launcher, launcher + TouchAt(angle_), path, true, true);
+        if (path.Target) LookAround(*path.Target);
+    }
+    if (angle_ < LastAngle) return;
+
+    auto& game = *GameDataManager::Instance();
+    auto bullet = RararaGenerator::Instance()->Generate(game.Round, DealWeight());
+    const Reach* own = reach_.Find(bullet->Color);
+    game.IsMustEliminate = own && own->count < 2;
+    AddToLauncher(std::move(bullet));
+}
+
+void GeneratePreRararaCmd::AddToLauncher(Grid::ElementRef bullet) {
     auto& panel = *PanelData::Instance();
     panel.AddRararaData(std::move(bullet), panel.PreRararaCanUse() ? WaitType::Queue : WaitType::Pre);
     oldNum_ = panel.GetCount();
@@ -77,20 +97,7 @@ void GeneratePreRararaCmd::OnExecute() {
     LogicDone();
 }
 
-GeneratePreRararaCmd::ReachMap GeneratePreRararaCmd::ReadBoard() {
-    ReachMap reach;
-    ShotPath path;
-    Engine::Vec3 launcher = BoardPlace::Launcher(false);
-    float step = RoundRemovedNothing() ? CoarseStep : FineStep;
-    for (float angle = FirstAngle; angle < LastAngle;) {
-        angle += step;
-        ShotTracer::Trace(launcher, launcher + TouchAt(angle), path, true, true);
-        if (path.Target) LookAround(*path.Target, reach);
-    }
-    return reach;
-}
-
-void GeneratePreRararaCmd::LookAround(Utils::Hex cell, ReachMap& reach) {
+void GeneratePreRararaCmd::LookAround(Utils::Hex cell) {
     const GridData& grid = *GridData::Instance();
     for (Utils::Hex near : cell.GetNeighbor()) {
         const ElementData* element = PlayEffect::ElementIn(near);
@@ -103,18 +110,18 @@ void GeneratePreRararaCmd::LookAround(Utils::Hex cell, ReachMap& reach) {
                               static_cast<int>(color), GameDataManager::Instance()->LevelId);
                 continue;
             }
-            Reach& own = reach[color];
+            Reach& own = reach_[color];
             own.count = std::max(own.count, group->GetCount());
             own.hasLock |= group->HasLock();
         }
     }
 }
 
-GeneratePreRararaCmd::WeightMap GeneratePreRararaCmd::DealWeight(const ReachMap& reach) {
+GeneratePreRararaCmd::WeightMap GeneratePreRararaCmd::DealWeight() const {
     auto& game = *GameDataManager::Instance();
     WeightMap weights;
     auto weigh = [&](int leastCount) {
-        for (const auto& [color, own] : reach) {
+        for (const auto& [color, own] : reach_) {
             if (own.count >= leastCount) weights.Set(color, own.hasLock ? 2 : 1);
         }
     };

@@ -6,11 +6,12 @@
 namespace Logic::Play::PlayCmd {
 
 // Makes the launcher's next bullet. Most often it reads the board first: it traces
-// shots over the whole aiming range, and a colour whose group one of them reaches
-// becomes likelier than one that no shot can use.
+// shots over the whole aiming range, a few in each frame, and a colour whose group
+// one of them reaches becomes likelier than one that no shot can use.
 class GeneratePreRararaCmd : public TimedCmd {
 public:
     void OnExecute() override;
+    void OnLogicUpdate() override { CheckColor(); }
     void OnViewExecute() override;
 
 private:
@@ -22,10 +23,13 @@ private:
     using ReachMap = Engine::OrderedMap<Data::Play::ItemColor, Reach>;
     using WeightMap = Engine::OrderedMap<Data::Play::ItemColor, int>;
 
-    static ReachMap ReadBoard();
-    static void LookAround(Utils::Hex cell, ReachMap& reach);
-    static WeightMap DealWeight(const ReachMap& reach);
+    void CheckColor();
+    void LookAround(Utils::Hex cell);
+    WeightMap DealWeight() const;
+    void AddToLauncher(Data::Play::Grid::ElementRef bullet);
 
+    float angle_ = 0, addAngle_ = 0;  // of the last shot traced, and from there to the next
+    ReachMap reach_;
     int oldNum_ = 0;  // bullets in the launcher with the new one
     Data::Play::Grid::ElementList queue_;
 };

@@ -56,8 +56,11 @@ void ChargeItemCmd::OnViewExecute() {
 void SwitchItemCmd::OnExecute() {
     during_ = 0.5f;
     LogicDone();
-    if (!IsFull()) return;
     auto& panel = *PanelData::Instance();
+    if (!IsFull()) {
+        type_ = panel.Type;  // the display must not show an item that will not be shot
+        return;
+    }
     panel.Type = type_;
     if (panel.IsRararaType()) {
         GridData::Instance()->RefreshRainbow(panel.GetUseRararaColor(), false);

@@ -150,7 +150,7 @@ void LogicManager::AskToLeave(const std::string& question) {
         ClosePage(UIType::CommonTwoMsg);
         Messager::Dispatch(MessageCmd::GamePlayCloseSetting);
     };
-    UI::UIManager::Instance()->OpenPage(UIType::CommonTwoMsg, {question, std::string("47"), std::string("20"), leave, stay});
+    UI::UIManager::Instance()->ShowTwoCommonMsg(question, "47", "20", leave, stay);
 }
 
 void LogicManager::Leave() {

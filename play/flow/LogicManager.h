@@ -86,6 +86,13 @@ public:
     bool GoHome();  // false when the player is asked first
     void SkipOverRarara(UI::PageArgs victory);  // the rest of the celebration, once a game
 
+    // --- a level editor, which is a scene of its own. The game as it is shipped has none.
+    static inline std::string LevelInEditor;  // the level that it handed over, as text
+    static constexpr bool IsTestLevel() { return false; }  // the display shows the editor's buttons
+    static void LoadFromLevelEditor(std::string config, bool openLevel);
+    static void LoadLevelEditor();  // back to it
+    void LevelEditorReplay();
+
     // --- out of moves: buy more, or don't. False when nothing is offered.
     bool OnClickAddMoveByCoin();
     bool OnClickAddMoveThree();  // for watching an ad
@@ -98,11 +105,12 @@ public:
         std::function<void(bool hasNetwork)> OnNotReady = {};
         bool IsOnlyShow = false;  // does not ask first whether one is ready
         bool CanFakeAd = true;    // a page of our own may take its place
-        Platform::Analyze::BtnClick::SourceEnum Source = {};  // where it was asked for
+        Platform::Analyze::BtnClick::SourceEnum Source = Platform::Analyze::BtnClick::SourceEnum::SourceDcDlg;  // who asks
     };
     static void ShowRewardAd(RewardAd ad);
-    // For an ad the chosen past day of the daily challenge may be played.
-    static void UnlockOldLevel(std::function<void()> onSuccess);
+    // For an ad the chosen past day of the daily challenge may be played. The callback hears of
+    // every answer, a reward or none. False when it is known at once that there is no ad.
+    static bool UnlockOldLevel(std::function<void()> onSuccess, std::function<void()> callback = {});
     // The chest of the flower; the callback gets what it held, or none.
     static void FortuneFlowerTryOpenChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
                                           std::function<void(bool hasNetwork)> onNotReady);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
 #include "engine/draw/Camera.h"
 #include "play/flow/LogicManager.h"
@@ -21,6 +20,7 @@
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
+#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play {
 
@@ -79,13 +79,6 @@ bool IsAboveScreen(int row) {
 }
 bool IsBelowScreen(int row) {
     return GridView::Instance()->GetWorldPosY(row) < Engine::Camera::View().y;
-}
-
-const ::Config::ConfElementHint* NewElementOf(int level) {
-    for (const auto& [id, hint] : ::Config::ConfElementHint::Data) {
-        if (hint.ElementLevel == level) return &hint;
-    }
-    return nullptr;
 }
 
 const char* GoalKey(const GameDataManager& game) {
@@ -177,7 +170,8 @@ void BoardEntry::ClearRows(bool all) {
 
 void BoardEntry::ClosePage() {
     if (std::exchange(isPageClosed_, true)) return;
-    if (Loading::CanClose()) Loading::Close();
+    // A level that was on its way when the save was replaced leaves the screen to the new set-up.
+    if (Loading::CanClose() && Loading::Instance()->IsDone()) Loading::Close();
 }
 
 Engine::Routine BoardEntry::Open(LevelMode mode) {
@@ -227,11 +221,11 @@ void BoardEntry::ShowBigCoins() const {
 // What is new in this level, or else what is to do.
 void BoardEntry::ShowBanner(LevelMode mode) {
     const auto& game = *GameDataManager::Instance();
-    const auto* hint = game.GameType == GameType::Main ? NewElementOf(game.LevelId) : nullptr;
-    if (hint) {
+    const auto& hints = UI::GamePlay::GamePlayDefine::NewElementDic;
+    if (auto hint = hints.find(game.LevelId); game.GameType == GameType::Main && hint != hints.end()) {
         auto data = PfxDataFactory::Pop<NewElementPfxData>();
-        data->ElementIcon = hint->Icon;
-        data->ElementNameKey = hint->ElementName;
+        data->ElementIcon = hint->second.ElementIcon;
+        data->ElementNameKey = hint->second.ElementNameKey;
         banner_ = PfxInfoFactory::Pop(PfxType::NewElementPfx, {}, {.Duration = NewElementTime, .IsPlayEffect = true});
         banner_->Data = data;
     } else {

@@ -148,6 +148,28 @@ TEST_F(GamePlayTest, IsItselfAgainAfterARestoredSaveClosedAllPages) {
     EXPECT_EQ(Pages().QueryTransform("GamePlayShootStartPos"), ui->UseGo);
 }
 
+TEST_F(GamePlayTest, WithoutAnEditorItsButtonsStayHiddenAndThePagesShown) {
+    Start();
+    ui->EditorBtnEditorGo->SetActive(true);
+    Engine::EventSystem::Current()->Click(*ui->EditorBtnEditorGo);
+    Frames(12);
+    EXPECT_THAT(TakeLines(), testing::Contains(testing::HasSubstr("no scene Scene/LevelEditor")));
+    EXPECT_TRUE(ui->RoundGo->IsActiveInTree());
+    Logic::LogicManager::LoadFromLevelEditor("", false);
+    EXPECT_FALSE(ui->EditorBtnEditorGo->IsActive());
+}
+
+TEST_F(GamePlayTest, AnItemThatWasNotPaidIsNotShownInTheLauncher) {
+    Start();
+    ::Config::ConfCommon common = *::Config::ConfCommon::Get(0);
+    common.BombPrice = Store::StoreRoot::Inst->Currency.CoinNum + 1;
+    ::Config::ConfCommon::Data.Set(0, common);
+    ASSERT_TRUE(Logic::LogicManager::Instance()->ChargePanelItem(PanelDataType::Bomb));
+    Frames(60);
+    EXPECT_FALSE(ui->BombPanelGo->IsActive());
+    EXPECT_TRUE(ui->UseGo->IsActive());
+}
+
 TEST_F(GamePlayTest, AShotGoesWhereTheFingerLeaves) {
     struct {
         Vec2 finger, aimed;  // from the launcher

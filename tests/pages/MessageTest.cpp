@@ -1,5 +1,9 @@
+#include "engine/draw/ParticleSystem.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/SkeletonPlayer.h"
 #include "tests/pages/PagesTest.h"
 #include "ui/bindings/CommonMsgUI.h"
+#include "ui/bindings/CommonTitleMsgUI.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/home/MessagePages.h"
 
@@ -55,6 +59,53 @@ TEST_F(MessageTest, AQuestionStaysUntilItsAnswerClosesIt) {
         Pages().ClosePage(UIType::CommonTwoMsg);
     }
     EXPECT_EQ(story, "yes no");
+}
+
+TEST_F(MessageTest, ATitledMessageOnlyActs) {
+    Engine::Node* node = Engine::Template::Make("Prefab/UI/CommonTitleMsgUI", canvas);
+    auto& page = *node->Add<Common::CommonTitleMsgPage>();
+    page.OnCreate(Pages(), UIType::None);
+    page.OnOpen({UIType::None, "As it stands", "47", "624", Action([this] { story += "acted "; }), true, true});
+    auto& ui = *node->Get<CommonTitleMsgUI>();
+    Extension::LangText::RefreshAllLang();  // no key was kept
+    EXPECT_EQ(ui.RocketTextText->Text(), "As it stands");
+    EXPECT_EQ(ui.BtnTextText->Text(), "47");
+    EXPECT_EQ(ui.HeadTextText->Text(), "624");
+    EXPECT_EQ(ui.Canvas->GetLayer(), Engine::Layer::UITop);
+    TapOn("OKBtn");
+    TapOn("CloseBtn");
+    EXPECT_EQ(story, "acted acted ");
+    EXPECT_TRUE(page.IsOpening);
+}
+
+TEST_F(MessageTest, TheLoopsOfAClosedPageRest) {
+    Engine::Node* node = Engine::Template::Make("Prefab/UI/LevelVictory/LevelVictoryTestUI", canvas);
+    auto& page = *node->Add<GamePage>();
+    page.OnCreate(Pages(), UIType::None);
+    auto& rays = *Engine::Node::FindInScene("Rays")->Get<Engine::ClipPlayer>();
+    auto& owl = *Engine::Node::FindInScene("Owl")->Get<Engine::UiSkeletonPlayer>();
+    auto& glitter = *Engine::Node::FindInScene("Glitter")->Get<Engine::ParticleSystem>();
+    auto moving = [&] {
+        float raysTime = rays.Time(), owlTime = owl.Current(0)->Time();
+        Wait(0.1f);
+        return (rays.Time() != raysTime) + (owl.Current(0)->Time() != owlTime) + glitter.IsAlive();
+    };
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(moving(), 0);
+        page.OnOpen({});
+        EXPECT_EQ(moving(), 3);
+        page.OnClose(nullptr);
+        Wait(1);
+    }
+}
+
+TEST_F(MessageTest, TemplatesWithoutAPageIdAreSound) {
+    for (std::string name : {"GameOverUI", "LevelEnterBUI", "LevelUnlockUI", "LevelVictoryUI"}) {
+        Engine::Node* page = Engine::Template::Make("Prefab/UI/" + name, canvas);
+        ASSERT_TRUE(page) << name;
+        EXPECT_TRUE(page->Get<Core::BaseUI>()->Content) << name;
+        EXPECT_THAT(TakeLines(), testing::IsEmpty()) << name;
+    }
 }
 
 // Every page that the game can open has a template, and on it what the page manager works with.

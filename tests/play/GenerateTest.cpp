@@ -8,6 +8,7 @@
 #include "play/model/BoardText.h"
 #include "play/model/RararaGenerator.h"
 #include "tests/play/Board.h"
+#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {
 namespace {
@@ -54,6 +55,24 @@ TEST(Generate, PrefersWhatAShotCanReach) {
     expect(200, 100, 0);
     board.Game.AddColorWeight(ItemColor::Blue, 3);  // as likely as the two others
     expect(100, 50, 150);
+}
+
+TEST(Generate, ASlowPhoneDrawsTheSameInFewerFrames) {
+    auto play = [](int angleNum, int& frames) {
+        int usual = std::exchange(UI::GamePlay::GamePlayDefine::AngleNum, angleNum);
+        Board board(BlueOutOfReach);
+        board.Game.BoardIdentifyRate = 100;
+        std::string colors;
+        for (int i = 0; i < 20; ++i) colors += Draw(board, 1).begin()->first;
+        AddCmd<GeneratePreRararaCmd>();
+        for (frames = 0; board.Rules.HasLogicCmd(); ++frames) board.Rules.OnUpdate();
+        UI::GamePlay::GamePlayDefine::AngleNum = usual;
+        return colors;
+    };
+    int fastFrames = 0, slowFrames = 0;
+    EXPECT_EQ(play(5, fastFrames), play(10, slowFrames));
+    EXPECT_EQ(fastFrames, 13);  // 64 shots after a round that removed nothing
+    EXPECT_EQ(slowFrames, 7);
 }
 
 TEST(Generate, DrawsEvenlyWhenTheBoardIsNotRead) {

@@ -5,6 +5,9 @@
 #include "core/log/Log.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Guard.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/SkeletonAnimator.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "ui/framework/AbstractUIManager.h"
@@ -15,6 +18,17 @@ namespace UI::Core {
 namespace {
 
 constexpr float Dimmed = 200 / 255.0f;  // how dark it gets behind a page
+
+bool IsPlayer(Engine::Component* component) {
+    return dynamic_cast<Engine::Animated*>(component) || dynamic_cast<Engine::ParticleSystem*>(component);
+}
+
+// What ends by itself may do so unseen: stopped halfway, its rest would be seen and heard at the next opening.
+bool PlaysForEver(const Engine::Component* player) {
+    if (auto* clips = dynamic_cast<const Engine::ClipPlayer*>(player)) return clips->IsPlaying() && clips->Current()->loops;
+    if (auto* particles = dynamic_cast<const Engine::ParticleSystem*>(player)) return particles->IsPlaying() && particles->Effect()->loop;
+    return true;  // a puppet takes a pose in every frame
+}
 
 }  // namespace
 
@@ -31,11 +45,16 @@ void BasePage::OnCreate(AbstractUIManager& root, Core::UIType uiType) {
         BaseUI->Raycast->GetNode().SetLast();
     }
     Init();
+    for (Engine::Component* component : GetNode().AllBelow<Engine::Component>()) {
+        if (IsPlayer(component)) players_.emplace_back(component);
+    }
     SetVisible(false);
+    RestLoops();
 }
 
 void BasePage::OnOpen(const PageArgs& args) {
     IsOpening = true;
+    WakeLoops();
     try {
         // Pictures that were not downloaded yet may be here now.
         if (BaseUI->UIRes && !BaseUI->UIRes->IsComplete()) BaseUI->UIRes->Load();
@@ -88,6 +107,7 @@ void BasePage::Hide(bool isShowAnim) {
 void BasePage::HideDone() {
     SetVisible(false);
     Guarded("Clear", [this] { Clear(); });
+    RestLoops();
     IsOpening = isClosing_ = false;
     CallBack();
 }
@@ -100,6 +120,20 @@ void BasePage::CallBack() {
 void BasePage::StopAnimation() {
     for (Engine::Tween& tween : std::exchange(animation_, {})) tween.Kill();
     if (std::exchange(isComing_, false)) SetInputActive(true);
+}
+
+void BasePage::RestLoops() {
+    for (const auto& player : players_) {
+        if (!player || !player->IsActive() || !PlaysForEver(player.Get())) continue;
+        player->SetEnabled(false);
+        resting_.push_back(player);
+    }
+}
+
+void BasePage::WakeLoops() {
+    for (const auto& player : std::exchange(resting_, {})) {
+        if (player) player->SetEnabled(true);
+    }
 }
 
 void BasePage::SetInputActive(bool isActive) {

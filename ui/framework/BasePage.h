@@ -24,7 +24,8 @@ class AbstractUIManager;
 //   Clear     when it has been hidden
 //
 // Touches are blocked while it comes and goes. A page that fails to open is closed,
-// and the error passes on to the caller.
+// and the error passes on to the caller. While it is closed, what its template plays
+// for ever rests, as on a hidden node.
 class BasePage : public Engine::Component {
 public:
     float InDuration = 0.3f, OutDuration = 0.2f;  // seconds
@@ -76,9 +77,14 @@ private:
     void HideDone();
     void CallBack();
     void StopAnimation();
+    void RestLoops();
+    void WakeLoops();
     float SlideDistance(PopupType kind) const;
 
     std::vector<Engine::Tween> animation_;
+    // Those it was made with. An effect that is shown on it later goes back to a pool, and must play there.
+    std::vector<Engine::Handle<Engine::Component>> players_;
+    std::vector<Engine::Handle<Engine::Component>> resting_;
     std::vector<Action> closeCallbacks_;
     bool isComing_ = false;   // its opening animation plays
     bool isClosing_ = false;

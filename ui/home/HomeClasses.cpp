@@ -12,6 +12,7 @@ namespace UI {
 void RegisterHomeClasses() {
     using Engine::RegisterComponent;
     RegisterComponent<Common::CommonMsgPage>("CommonMsgPage");
+    RegisterComponent<Common::CommonTitleMsgPage>("CommonTitleMsgPage");
     RegisterComponent<Common::CommonTwoMsgPage>("CommonTwoMsgPage");
     RegisterComponent<Common::SkipStagePage>("SkipStagePage");
     RegisterComponent<ConfirmExit::ConfirmExitPage>("ConfirmExitPage");

@@ -3,11 +3,13 @@
 #include <utility>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/locale/LocaleManager.h"
 #include "core/start/GameManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "play/flow/LogicManager.h"
 #include "ui/bindings/CommonMsgUI.h"
+#include "ui/bindings/CommonTitleMsgUI.h"
 #include "ui/bindings/CommonTwoMsgUI.h"
 #include "ui/bindings/ConfirmExitUI.h"
 #include "ui/bindings/SkipStageUI.h"
@@ -46,6 +48,25 @@ void CommonMsgPage::OnOKBtnClicked() {
     } else if (callback_) {
         callback_();
     }
+}
+
+// --- The message under a heading
+
+void CommonTitleMsgPage::Init() {
+    ui_ = Get<CommonTitleMsgUI>();
+    for (Engine::Button* button : {ui_->OKBtnBtn, ui_->CloseBtnBtn}) ButtonExtension::AddListener(button, [this] { OnOKBtnClicked(); });
+}
+
+void CommonTitleMsgPage::Prepare(const PageArgs& args) {
+    ui_->RocketTextText->SetText(args.Get<std::string>(1));
+    ui_->BtnTextText->SetText(Locale::LocaleManager::Translate(args.Get<std::string>(2)));
+    ui_->HeadTextText->SetText(Locale::LocaleManager::Translate(args.Get<std::string>(3)));
+    callback_ = args.Get<Action>(4);
+    if (args.Count() > 5) ui_->Canvas->SetLayer(args.Get<bool>(5) ? Engine::Layer::UITop : Engine::Layer::UI);
+}
+
+void CommonTitleMsgPage::OnOKBtnClicked() {
+    if (Action act = callback_) act();  // a copy: it may open the page anew
 }
 
 // --- The question

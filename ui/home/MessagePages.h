@@ -6,6 +6,7 @@
 namespace UI {
 
 class CommonMsgUI;
+class CommonTitleMsgUI;
 class CommonTwoMsgUI;
 class ConfirmExitUI;
 class SkipStageUI;
@@ -27,6 +28,22 @@ private:
     Core::UIType type_{};
     Action callback_;
     bool close_ = true;
+};
+
+// A message under a heading. It has no id: whoever wants it makes it, and closes it.
+// Opened with: the page that it comes from; the message as it stands; the keys of the
+// button and of the heading; if wanted what both buttons do, and whether it stands
+// before everything else.
+class CommonTitleMsgPage : public GamePage {
+protected:
+    void Init() override;
+    void Prepare(const PageArgs& args) override;
+
+private:
+    void OnOKBtnClicked();
+
+    CommonTitleMsgUI* ui_ = nullptr;
+    Action callback_;
 };
 
 // A question. Opened with the keys of the question, of yes and of no, and what each

@@ -3,6 +3,7 @@
 #include "core/utils/TransformExtension.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/UiRect.h"
+#include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
@@ -29,6 +30,7 @@ using Data::Play::Game::GameDataManager;
 using Data::Play::Grid::GridData;
 using Data::Play::Panel::PanelData;
 using Engine::Node;
+using Logic::LogicManager;
 using Message::MessageCmd;
 using Utils::TransformExtension;
 
@@ -69,6 +71,11 @@ void GamePlayPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
     settings_->Refresh();
+    ShowEditorButtons();
+}
+
+void GamePlayPage::ShowEditorButtons() {
+    for (Node* button : {ui_->EditorBtnReplayGo, ui_->EditorBtnEditorGo}) button->SetActive(LogicManager::IsTestLevel());
 }
 
 void GamePlayPage::AddEvent() {
@@ -102,6 +109,10 @@ void GamePlayPage::AddEvent() {
     events_.Hear(MessageCmd::NoViewStateEnter, [this](std::string command) {
         if (command == GamePlayDefine::NoGameEndCmdName) OnStateRest();
     });
+
+    events_.Click(ui_->EditorBtnReplayBtn, [] { LogicManager::Instance()->LevelEditorReplay(); });
+    events_.Click(ui_->EditorBtnEditorBtn, [] { LogicManager::LoadLevelEditor(); });
+    events_.Hear(MessageCmd::OnEnterByLevelEditor, [this] { ShowEditorButtons(); });
     AddPlaces();
 }
 

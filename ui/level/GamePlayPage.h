@@ -44,6 +44,7 @@ protected:
 private:
     using PanelDataType = Data::Play::Panel::PanelDataType;
 
+    void ShowEditorButtons();
     void AddPlaces();
 
     // --- a game: it is built, the launcher comes in, it ends

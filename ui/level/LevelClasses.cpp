@@ -1,6 +1,8 @@
 #include "ui/level/LevelClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "ui/events/UnicornBoardItem.h"
+#include "ui/level/BoosterItem.h"
 #include "ui/level/BuyDialogs.h"
 #include "ui/level/GamePlayPage.h"
 #include "ui/level/LevelOutMovePage.h"
@@ -11,12 +13,14 @@ namespace UI {
 
 void RegisterLevelClasses() {
     using Engine::RegisterComponent;
+    RegisterComponent<Booster::BoosterItem>("BoosterItem");
     RegisterComponent<GamePlay::GamePlayPage>("GamePlayPage");
     RegisterComponent<GetBulletByWatchAd::GetBulletByWatchAdPage>("GetBulletByWatchAdPage");
     RegisterComponent<GetPropsByCoin::GetPropsByCoinPage>("GetPropsByCoinPage");
     RegisterComponent<Level::LevelOutMovePage>("LevelOutMovePage");
     RegisterComponent<Level::LevelVictoryTestPage>("LevelVictoryTestPage");
     RegisterComponent<MagicGift::MagicGiftLevelEnterPage>("MagicGiftLevelEnterPage");
+    RegisterComponent<UnicornRace::UnicornBoardItem>("UnicornBoardItem");
 }
 
 }  // namespace UI
