@@ -43,6 +43,8 @@ void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
 
 void ResultPage::LeaveBoard(int line, bool withTip, std::function<void()> change) {
     constexpr float ScrollTime = 1.1f, CloudTime = 2 / 3.0f;
+    // The settings can be touched between a dialog and its clouds: the first way out counts.
+    if (UIManager::Instance()->CheckPageIsOpening(UIType::LoadingCloud)) return;
     View::Play::GridView::Instance()->MoveGrid(static_cast<float>(line), ScrollTime);
     UIManager::Instance()->OpenPage(UIType::LoadingCloud, {withTip});
     Delay::DelayViewManager::Instance()->Delay(CloudTime, std::move(change));

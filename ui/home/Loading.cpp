@@ -67,7 +67,10 @@ Engine::Routine Loading::PlaySliderAnimAfterLoad() {
     co_await Engine::Seconds(AfterLoadTime);
 }
 
-void Loading::PlayDisappearAnim() { animation_->Play("LoadingAniDisappear"); }
+void Loading::PlayDisappearAnim() {
+    isDone_ = true;
+    animation_->Play("LoadingAniDisappear");
+}
 
 void Loading::Close() {
     Instance()->GetNode().Destroy();

@@ -20,6 +20,7 @@ public:
     Engine::Routine PlaySliderAnimBeforeLoad();  // somewhere above the middle
     Engine::Routine PlaySliderAnimAfterLoad();   // from there to the end
     void PlayDisappearAnim();
+    bool IsDone() const { return isDone_; }  // it disappears, and nobody needs its bar any more
 
     template <class V>
     void Fields(V& v) {
@@ -45,6 +46,7 @@ private:
     Engine::Handle<Extension::PelixSlider> slider_;
     Engine::Handle<Engine::ClipPlayer> logo_;
     int percent_ = 0;
+    bool isDone_ = false;
 };
 
 }  // namespace UI::Loading
