@@ -13,6 +13,12 @@ public:
 
     UnlockState& FeedUnlockState() { return Store::StoreRoot::Inst->Activity.FeedUnlockState; }
     void UpdateForGameWin(int levelId);
+
+    PetActivityData* GetCurFeedActivity() const { return current_; }  // none while no round runs
+    void SetCurActivity(PetActivityData* round) { current_ = round; }
+
+private:
+    Pool::Ref<PetActivityData> current_;
 };
 
 }  // namespace Data::Activity

@@ -66,7 +66,7 @@ namespace {
 // Items that do not simply go into the bag.
 constexpr int Coins = 1, CollectedCoins = 12;
 constexpr int FirstBullet = 2, LastBullet = 5;
-constexpr int ExtraMoves = 20, MostExtraMoves = 9;
+constexpr int ExtraMoves = CommonRewardDefine::ExtraMoves;
 
 int levelEntries = 0;  // since the game was started
 
@@ -78,12 +78,22 @@ void ClosePages(std::initializer_list<UIType> types) {
 }
 
 // Those bought beyond the limit stay.
+int MovesThatFit(int num) {
+    int held = CurrencyDataManager::Instance()->GetCurrency(ExtraMoves);
+    return std::min(num, std::max(0, CommonRewardDefine::MostExtraMoves - held));
+}
+
 void AddExtraMoves(int num) {
-    int room = std::max(0, MostExtraMoves - CurrencyDataManager::Instance()->GetCurrency(ExtraMoves));
-    int added = std::min(num, room);
+    int added = MovesThatFit(num);
     CommonHandler::AddPushReward(ExtraMoves, added);
     Messager::Dispatch(MessageCmd::SetAddMoveNum, added);
     DailyTaskDataManager::Instance()->NewAddMoveNum = added;
+}
+
+// The reward is shown afterwards, so it must tell what the player really got.
+void Grant(CommonReward& reward, std::size_t index, Config::ConfigIdCount item) {
+    if (item.Id == ExtraMoves) reward.SetNum(index, MovesThatFit(item.Count));
+    CommonHandler::DoReward(item.Id, item.Count);
 }
 
 void DrawCards(CommonReward& reward, CommonHandler::TimingEnum timing, CommonHandler::EventTypeEnum eventType) {
@@ -110,13 +120,13 @@ void CommonHandler::DoReward(int id, int num) {
 }
 
 void CommonHandler::DoReward(CommonReward& reward) {
-    for (auto [id, num] : reward.Items()) DoReward(id, num);
+    for (std::size_t index = 0; auto item : reward.Items()) Grant(reward, index++, item);
     DrawCards(reward, TimingEnum::TimingWin, EventTypeEnum::EventTypeNone);
 }
 
 void CommonHandler::DoReward(CommonReward& reward, SourceEnum source, TimingEnum timing, EventTypeEnum eventType) {
-    for (auto [id, num] : reward.Items()) {
-        DoReward(id, num);
+    for (std::size_t index = 0; auto [id, num] : reward.Items()) {
+        Grant(reward, index++, {id, num});
         AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, num, 0, source, eventType);
     }
     DrawCards(reward, timing, eventType);

@@ -1,7 +1,9 @@
+#include "engine/motion/SkeletonPlayer.h"
 #include "engine/text/Label.h"
 #include "play/model/GameDataManager.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/EffectSender.h"
+#include "ui/effects/actions/PopupPfx.h"
 
 using namespace View::Effect::Pfx::PfxData;
 using Engine::Label;
@@ -92,7 +94,7 @@ TEST_F(ActionTest, PopUpsTellTheirNumbers) {
         const char* text;
         bool isMost;
     };
-    for (Case each : {Case{8, "+8", false}, {9, "+9", true}, {12, "+9", true}}) {
+    for (Case each : {Case{8, "+8", false}, {9, "+9", true}, {12, "+12", false}}) {
         Node& added = Play(PfxType::GameAddMovePfx, [&](GameAddMovePfxData& data) { data.AddMoveNum = each.moves; });
         EXPECT_EQ(textOf(added, "Pop/Number"), each.text);
         EXPECT_EQ(added.Find("Pop/Max")->IsActive(), each.isMost);
@@ -104,6 +106,17 @@ TEST_F(ActionTest, PopUpsTellTheirNumbers) {
     });
     EXPECT_EQ(textOf(minutes, "Pop/Cell/Clock/Minutes"), "30m");
     EXPECT_FALSE(minutes.Find("Pop/Cell/Icon")->IsActive());
+}
+
+TEST_F(ActionTest, OnlyHardLevelsHaveAGoalOfTheirOwnLook) {
+    using enum Data::Level::LevelMode;
+    using View::Effect::Pfx::Actions::GoalPfx;
+    for (auto [mode, bar, background] : {std::tuple{Hard, "TextBar1", "MainPanelHardLevelBg1"}, {SuperHard, "TextBar2", "MainPanelHardLevelBg2"},
+                                         {Expert, "TextBar0", "MainPanelHardBg"}}) {
+        Node& goal = Play(PfxType::GoalPfx, [diff = mode](GoalPfxData& data) { data.Diff = diff; });
+        EXPECT_EQ(goal.GetBelow<Engine::Image>()->GetSprite()->name, bar);
+        EXPECT_STREQ(GoalPfx::GetDifficultyBg(mode), background);
+    }
 }
 
 TEST_F(ActionTest, AWonStarLightsItsPlaceUnlessItIsInterrupted) {
@@ -136,4 +149,19 @@ TEST_F(ActionTest, ClipsTellTheMomentsOfAnEffectOnce) {
     sender->Release();
     sender->End();
     EXPECT_THAT(told, ElementsAre("front", "next"));
+}
+
+TEST_F(ActionTest, AnActivePuppetComplainsOnlyOfAListWithoutASound) {
+    for (bool isActive : {true, false}) {
+        std::string xml = std::string(R"(<Node><SkeletonPlayer/><KelvorEffectSender active=")") + (isActive ? "true" : "false") + R"("/></Node>)";
+        Node* node = Engine::Template::Read({"Test.xml", std::as_bytes(std::span(xml)), nullptr, {}})->Make();
+        Run(Frame);
+        for (const char* sounds : {"5,12,", "0"}) {
+            Engine::Skeleton::Event event;
+            event.name = "rfxPop";
+            event.text = sounds;
+            node->Get<Engine::SkeletonPlayer>()->EventPassed(event);
+        }
+    }
+    EXPECT_THAT(Logged, ElementsAre("error randomSfx : 0"));
 }

@@ -3,6 +3,7 @@
 #include <regex>
 #include <set>
 
+#include "engine/motion/ClipPlayer.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/PfxDefine.h"
 
@@ -126,6 +127,65 @@ TEST_F(CycleTest, AKindWithoutATemplateIsLoggedAndDropped) {
     EXPECT_FALSE(Effects().GetEffect(missing));
     EXPECT_TRUE(missing->Finish);
     EXPECT_THAT(Logged, ElementsAre(HasSubstr("GetBoosterElfPfx")));
+}
+
+TEST_F(CycleTest, TheBufferLetsOutFewNewNodesAFrameAndMoreThatWereKept) {
+    for (int i = 0; i < 22; ++i) Effects().PreloadView(false, PfxType::MatchRed);
+    Effects().UseBuffer = true;
+    std::vector<InfoRef> bursts;
+    for (int i = 0; i < 40; ++i) bursts.push_back(Show(PfxType::MatchRed));
+    Effects().RemoveEffect(bursts[0]);
+    Effects().BreakEffect(bursts[1]);
+    auto running = [&] { return std::ranges::count_if(bursts, [](const InfoRef& burst) { return Effects().GetEffect(burst); }); };
+    for (int count : {0, 18, 27}) {  // 20 are taken; then the last 4 kept nodes and 5 new ones
+        EXPECT_EQ(running(), count);
+        Run(Frame);
+    }
+
+    InfoRef urgent = PfxInfoFactory::Pop(PfxType::MatchBlue, {});
+    Effects().ShowEffect(urgent, true);
+    EXPECT_TRUE(Effects().GetEffect(urgent));
+    Effects().ClearAllPfx();
+    Run(0.1f);
+    EXPECT_EQ(running(), 0);
+    EXPECT_TRUE(bursts.back()->Finish);
+}
+
+TEST_F(CycleTest, AnEffectOfOneClipMovesTellsItsMomentsAndIsKept) {
+    auto find = [] { return Effects().PlayParent()->Child("BombBoomPfx"); };
+    Effects().ShowAnimPfx({.PfxType = PfxType::BombBoomPfx, .OriginPos = {1, 2}, .DelayTime = 0.2f});
+    Run(0.16f);
+    EXPECT_FALSE(find());
+    Run(0.08f);
+    Node* node = find();
+    ASSERT_TRUE(node);
+    EXPECT_THAT(node->Position(), IsAt(1, 2));
+    float size = node->World().xAxis.x;
+    Run(3);
+    EXPECT_FALSE(node->IsActive());
+
+    auto clip = [](const char* name, std::string_view xml) { return Engine::FrameClip::Read({name, std::as_bytes(std::span(xml)), nullptr, {}}); };
+    node->Get<Engine::ClipPlayer>()->SetClips({
+        clip("First.clip", R"(<clip length="0.4"><event at="0.1" call="Behind"/></clip>)"),
+        clip("Other.clip", R"(<clip length="0.4"><event at="0" call="Front"/><event at="0.4" call="End"/></clip>)")});
+    std::string story;
+    Node* page = Node::Create("Page");
+    page->SetLocalScale(0.01f);
+    Effects().ShowAnimPfx({.PfxType = PfxType::BombBoomPfx, .AnimName = "Other", .TargetPos = {3, 0}, .Parent = page,
+                           .FrontEvent = [&] { story += "front "; }, .BehindEvent = [&] { story += "behind "; },
+                           .EndEvent = [&] { story += "end"; }});
+    EXPECT_EQ(node->Parent(), page);
+    EXPECT_NEAR(node->World().xAxis.x, size, 0.001f);
+    Run(0.5f);
+    page->Destroy();
+    ASSERT_EQ(find(), node);
+    EXPECT_THAT(node->Position(), IsAt(3, 0));
+    Effects().ShowAnimPfx({.PfxType = PfxType::BombBoomPfx});
+    Run(0.5f);
+    EXPECT_EQ(story, "front end");
+
+    Effects().ShowAnimPfx({.PfxType = PfxType::Anim});
+    EXPECT_THAT(Logged, ElementsAre("[PfxManager] Anim is not exist"));
 }
 
 // A rare element may ask for its effect in no level that a test plays, so the sources are read.

@@ -1,9 +1,12 @@
+#include <fmt/format.h>
+
 #include "engine/text/Font.h"
 #include "tests/pages/PagesTest.h"
 #include "ui/framework/label/GlyfenCurve.h"
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/label/LangTextPro.h"
+#include "ui/framework/label/TextUnderLine.h"
 
 using namespace UI::Extension;
 using Engine::Label;
@@ -126,4 +129,42 @@ TEST_F(LabelTest, LettersAppearOneAfterAnother) {
     EXPECT_EQ(alphas(), std::vector<int>(4, 0));
     Wait(0.1f);
     EXPECT_EQ(alphas(), std::vector<int>(4, 255));
+}
+
+TEST_F(LabelTest, UnderlinesEachLineOrWhatItsRangesTouch) {
+    struct Case {
+        const char *text, *options;
+        std::vector<Engine::IntPair> strokes;  // their first and last characters
+    };
+    const Case cases[] = {
+        {"one\ntwo\n", "", {{0, 2}, {4, 6}}},
+        {"one\n\ntwo", "", {{0, 2}, {5, 7}}},
+        {"one\n\ntwo", R"(ignoreBreakSign="false")", {{0, 3}, {4, 4}, {5, 7}}},
+        {"", "", {}},
+        {"one\ntwo\nsix\nten", "", {{0, 2}, {4, 6}, {8, 10}}},  // the box cuts the last line off
+        {"underlined", R"(useRanges="true" ranges="7 3, 10 12")", {{3, 7}}},
+        {"underlined", R"(useRanges="true" ranges="-4 1, 8 99")", {{0, 1}, {8, 9}}},
+        {"one\ntwo\nsix", R"(useRanges="true" ranges="1 9")", {{1, 2}, {4, 6}, {8, 9}}},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", each.text, each.options));
+        Engine::Node* node = FromXml(fmt::format(R"(<Box size="400 170"><Label font="Font/Title" cut="true" outline="0.1"/>
+            <TextUnderLine lineOffset="2" lineColor="#FF0000" {}/></Box>)", each.options));
+        Label& label = *node->Get<Label>();
+        label.SetText(each.text);
+        node->Get<Utils::TextUnderLine>()->SetLineHeight(4);
+        std::vector<Vec2> drawn, wanted;
+        for (const Engine::Vertex& corner : label.GetMesh().vertices) {
+            if (corner.color == Engine::Color32(255, 0, 0)) drawn.push_back(corner.position);
+        }
+        for (auto [first, last] : each.strokes) {
+            const auto& characters = label.Layout().Characters();
+            const auto& line = label.Layout().Lines()[characters[first].line];
+            float left = characters[first].x - 200, right = characters[last].x + characters[last].width - 200;
+            float top = 85 + line.top - line.height;
+            wanted.insert(wanted.end(), {{left, top - 4}, {left, top}, {right, top}, {right, top - 4}});
+        }
+        ASSERT_EQ(drawn.size(), wanted.size());
+        for (std::size_t i = 0; i < drawn.size(); ++i) EXPECT_LT((drawn[i] - wanted[i]).Length(), 0.01f) << i;
+    }
 }

@@ -137,8 +137,11 @@ TEST_F(LifeTest, WhatCannotBeDoneIsToldAndChangesNothing) {
                                          "[UIManager] Page is opening, CommonMsg", "[UIManager] Page is opening, removing fail",
                                          "[UIManager] Info is null"));
     Pages().ClosePage(B);
+    Pages().ClosePage(UIType::EasterOffer);  // listed, with or without a class
     EXPECT_FALSE(Pages().CheckPageIsOpening(B));
     EXPECT_THAT(TakeLines(), IsEmpty());
+    Pages().ClosePage(UIType::GameLevel);
+    EXPECT_THAT(TakeLines(), ElementsAre("[UIManager] Info is null"));
 }
 
 // Wherever a page fails, the caller hears of it, the page goes, the next one of the

@@ -1,3 +1,4 @@
+#include "core/delay/DelayViewManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/ui/Slider.h"
 #include "tests/pages/PagesTest.h"
@@ -6,6 +7,8 @@
 #include "ui/framework/widget/ButtonScaleAnim.h"
 #include "ui/framework/widget/ItemToastView.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/framework/widget/SectorLayoutGroup.h"
+#include "ui/framework/widget/TweenGroup.h"
 #include "ui/framework/widget/UIToggle.h"
 
 using namespace UI::Extension;
@@ -134,4 +137,67 @@ TEST_F(PageWidgetTest, ASwitchSlidesAndTellsOnlyOfClicks) {
     EXPECT_EQ(told, 1);
     EXPECT_FALSE(toggle->IsOn());
     EXPECT_EQ(place(), -25);
+}
+
+TEST_F(PageWidgetTest, AGroupOfTweensEndsInItsLoop) {
+    Node* node = FromXml(R"(
+        <Node>
+          <TweenGroup start="Card, Card#2" loop="Star" end="Card#3"/>
+          <TweenGroup start="Star#2"/>
+          <Node name="Card">
+            <TweenAnimation kind="Move" to="100 0" seconds="0.2"/>
+            <TweenAnimation kind="Scale" to="2 2 1" seconds="0.2" delay="0.3"/>
+            <TweenAnimation kind="Fade" alpha="0" seconds="0.2"/>
+          </Node>
+          <Node name="Star">
+            <TweenAnimation kind="Turn" to="0 0 100" seconds="1" ease="Linear"/>
+            <TweenAnimation kind="Move" to="0 50" seconds="0.2"/>
+          </Node>
+        </Node>)");
+    Node &card = *node->Child("Card"), &star = *node->Child("Star");
+    auto &group = *node->Get<Utils::TweenGroup>(), &withoutLoop = *UI::Core::Nth<Utils::TweenGroup>(*node, 1);
+    group.Rewind();  // nothing to play, and so no loop
+    withoutLoop.PlayStart();
+    Wait(1);
+    EXPECT_EQ(star.LocalPosition().y, 50);
+    EXPECT_EQ(star.LocalAngles().z, 0);
+
+    group.PlayStart();
+    Wait(0.25f);
+    EXPECT_EQ(card.LocalPosition().x, 100);
+    EXPECT_EQ(card.LocalScale().x, 1);
+    Wait(0.75f);
+    EXPECT_EQ(card.LocalScale().x, 2);
+    EXPECT_NEAR(star.LocalAngles().z, 50, 5);
+    Wait(1.8f);  // in its third run, each from the start
+    EXPECT_NEAR(star.LocalAngles().z, 30, 8);
+
+    group.PlayEnd();
+    Wait(0.3f);
+    EXPECT_EQ(card.Get<Engine::CanvasGroup>()->Alpha(), 0);
+    EXPECT_NEAR(star.LocalAngles().z, 10, 5);
+}
+
+TEST_F(PageWidgetTest, AFanFillsItsOuterRowsAndOpensFromTheLastItem) {
+    Delay::DelayViewManager::Create(*canvas);
+    Node* node = FromXml(R"(<Node><SectorLayoutGroup radius="300" radiusSpace="150" angleSpace="20" maxNumPerRow="5" downPosition="40"/></Node>)");
+    struct Case {
+        int count;
+        float firstRadius, firstAngle, lastRadius;  // the last item is always the left end of a full row
+    };
+    for (Case each : {Case{7, 300, 80, 450}, {5, 400, 50, 400}, {10, 450, 50, 600}}) {
+        std::vector<Node*> items;
+        for (int i = 0; i < each.count; ++i) items.push_back(Node::Create("Item", node));
+        node->Get<SectorLayoutGroup::SectorLayoutGroup>()->Initialize(items, {10, 40});
+        Wait(0.11f);
+        EXPECT_EQ(std::ranges::count_if(items, &Node::IsActive), 1);
+        EXPECT_TRUE(items.back()->IsActive());
+        Wait(1);
+        auto missBy = [](Node* item, float radius, float degrees) {
+            float angle = degrees * std::numbers::pi_v<float> / 180;
+            return (item->LocalPosition().XY() - Engine::Vec2{10 + radius * std::cos(angle), radius * std::sin(angle)}).Length();
+        };
+        EXPECT_LT(missBy(items.front(), each.firstRadius, each.firstAngle), 0.1f) << each.count;
+        EXPECT_LT(missBy(items.back(), each.lastRadius, 130), 0.1f) << each.count;
+    }
 }

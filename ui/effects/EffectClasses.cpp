@@ -39,6 +39,7 @@ void RegisterEffectClasses() {
     RegisterComponent<ChangeChestPfx>("ChangeChestPfx");
     RegisterComponent<ChangeIconFlyPfx>("ChangeIconFlyPfx");
     RegisterComponent<ChangeIconPfx>("ChangeIconPfx");
+    RegisterComponent<ChangePetPfx>("ChangePetPfx");
     RegisterComponent<ChangeSpritePfx>("ChangeSpritePfx");
     RegisterComponent<CircleTargetPfx>("CircleTargetPfx");
     RegisterComponent<CoinPfx>("CoinPfx");
@@ -72,6 +73,7 @@ void RegisterEffectClasses() {
     RegisterComponent<OctopusPfx>("OctopusPfx");
     RegisterComponent<OnlyParticlePfx>("OnlyParticlePfx");
     RegisterComponent<OverRararaPfx>("OverRararaPfx");
+    RegisterComponent<ParticleListPfx>("ParticleListPfx");
     RegisterComponent<PuzzlePfx>("PuzzlePfx");
     RegisterComponent<RandomPosPfx>("RandomPosPfx");
     RegisterComponent<RibbonPfx>("RibbonPfx");

@@ -19,6 +19,14 @@ public:
     using Call = std::function<void()>;
     Call FrontEvent, BehindEvent, EndEvent, RetainEvent;
 
+    // Takes all four from whatever asked for the effect.
+    void Listen(const auto& request) {
+        FrontEvent = request.FrontEvent;
+        BehindEvent = request.BehindEvent;
+        EndEvent = request.EndEvent;
+        RetainEvent = request.RetainEvent;
+    }
+
     void Front() override { Tell(FrontEvent); }
     void Behind() override { Tell(BehindEvent); }
     void End() override { Tell(EndEvent); }
@@ -31,20 +39,35 @@ public:
     void PlayVibrateLevel(int level) override;
     void Shake(int strength) override;
 
+    template <class V>
+    void Fields(V& v) {
+        v("active", active_);
+    }
+
 private:
     static void Tell(Call& wait) {
         if (Call call = std::exchange(wait, nullptr)) call();
     }
+
+    bool active_ = true;  // otherwise only the four moments and PlayVibrateLevel come through
 };
 
 // Beside a puppet. The beginning of an event's name says what it does: "sfx" plays a
 // sound, "rfx" one of several, "vib" vibrates, "shake" jolts the board.
 class KelvorEffectSender : public Engine::Component {
+public:
+    template <class V>
+    void Fields(V& v) {
+        v("active", active_);
+    }
+
 protected:
     void OnStart() override;
 
 private:
     void DealEvent(const Engine::Skeleton::Event& event);
+
+    bool active_ = true;
 };
 
 }  // namespace View::Effect

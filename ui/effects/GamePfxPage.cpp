@@ -113,12 +113,7 @@ Engine::Routine GamePfxPage::Show(InfoRef info, Running effect) {
     node->SetActive(true);
     if (info->CallbackOnStart) std::exchange(info->CallbackOnStart, nullptr)(*node);
     if (!Plays(info)) co_return;
-    if (auto* sender = node->Get<EffectSender>()) {
-        sender->FrontEvent = info->FrontEvent;
-        sender->BehindEvent = info->BehindEvent;
-        sender->EndEvent = info->EndEvent;
-        sender->RetainEvent = info->RetainEvent;
-    }
+    if (auto* sender = node->Get<EffectSender>()) sender->Listen(*info);
     if (code) code->OnShow(info->Data, *info);
     if (!Plays(info)) co_return;
     if (info->IsFadeIn && Fade(*node, 1)) co_await Engine::Seconds(FadeTime);

@@ -16,7 +16,7 @@ int nextId = 1;
     info->AssetPath = kind;
     info->OriginPos = originPos;
     info->Data = nullptr;
-    info->Finish = false;
+    info->Finish = info->InBuffer = false;
     return info;
 }
 

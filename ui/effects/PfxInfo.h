@@ -45,6 +45,7 @@ public:
     Engine::Vec3 OriginPos;
     ::Pool::Ref<PfxDataBase> Data;  // for the effect's own code
     bool Finish = false;            // it has ended
+    bool InBuffer = false;          // the manager holds it back
     Engine::RoutineHandle Routine;  // that shows it or lets it go out
     Engine::Tween Tween;            // its way to the target
 };

@@ -1,12 +1,29 @@
 #include "ui/effects/PfxManager.h"
 
-#include "engine/resource/Resources.h"
-#include "engine/scene/Template.h"
+#include "core/log/Log.h"
+#include "core/resource/ResManager.h"
+#include "engine/motion/ClipPlayer.h"
+#include "ui/effects/EffectSender.h"
 #include "ui/effects/GamePfxPage.h"
 #include "ui/effects/PfxDefine.h"
 #include "ui/framework/UIManager.h"
 
 namespace View::Effect::Pfx {
+namespace {
+
+using Engine::Node;
+
+// Out of the buffer, in one frame: requests, and those among them whose node has to be made.
+constexpr int Num = 20, LoadNum = 5;
+
+void Drop(PfxManager::InfoRef info) {
+    info->InBuffer = false;
+    info->Finish = true;
+    Base::PfxDataFactory::Push(std::exchange(info->Data, nullptr));
+    Base::PfxInfoFactory::Push(std::move(info));
+}
+
+}  // namespace
 
 void PfxManager::CreateUi() {
     auto open = [](UI::UIType type) {
@@ -30,8 +47,25 @@ Engine::Node* PfxManager::PlayParent() const { return playPfxPage_ ? &playPfxPag
 
 Engine::Node* PfxManager::DefaultParent() const { return defaultPfxPage_ ? &defaultPfxPage_->World() : nullptr; }
 
-void PfxManager::ShowEffect(InfoRef info) {
-    if (Page* page = PageOf(info)) page->ShowEffect(std::move(info));
+void PfxManager::ShowEffect(InfoRef info, bool force) {
+    if (!info || info->InBuffer) return;
+    if (UseBuffer && !force) {
+        info->InBuffer = true;
+        buffer_.push_back(std::move(info));
+    } else if (Page* page = PageOf(info)) {
+        page->ShowEffect(std::move(info));
+    }
+}
+
+void PfxManager::OnUpdate() {
+    for (int taken = 0, made = 0; taken < Num && made < LoadNum && !buffer_.empty(); ++taken) {
+        InfoRef info = std::move(buffer_.front());
+        buffer_.pop_front();
+        info->InBuffer = false;
+        Page* page = PageOf(info);
+        if (info->Finish || !page) Drop(std::move(info));
+        else if (page->ShowEffect(std::move(info))) ++made;
+    }
 }
 
 Engine::Node* PfxManager::GetEffect(const InfoRef& info) const {
@@ -40,11 +74,13 @@ Engine::Node* PfxManager::GetEffect(const InfoRef& info) const {
 }
 
 void PfxManager::RemoveEffect(const InfoRef& info) {
-    if (Page* page = PageOf(info)) page->RemoveEffect(info);
+    if (info && info->InBuffer) info->Finish = true;
+    else if (Page* page = PageOf(info)) page->RemoveEffect(info);
 }
 
 void PfxManager::BreakEffect(const InfoRef& info) {
-    if (Page* page = PageOf(info)) page->BreakEffect(info);
+    if (info && info->InBuffer) info->Finish = true;
+    else if (Page* page = PageOf(info)) page->BreakEffect(info);
 }
 
 void PfxManager::EffectShow(const InfoRef& info) {
@@ -59,6 +95,7 @@ void PfxManager::ClearAllPfx() {
     for (Page* page : {playPfxPage_.Get(), defaultPfxPage_.Get()}) {
         if (page) page->ClearAllPfx();
     }
+    for (InfoRef& info : std::exchange(buffer_, {})) Drop(std::move(info));
 }
 
 void PfxManager::RemoveGc(bool play, bool ui, bool isBeforeAd) {
@@ -73,6 +110,48 @@ int PfxManager::GetEffectPreloadCount(bool isPlay, PfxType kind) const {
 
 void PfxManager::PreloadView(bool isPlay, PfxType kind) {
     if (Page* page = GetPage(isPlay)) page->PreloadPfxView(kind);
+}
+
+// --- Effects that are one clip
+
+void PfxManager::ShowAnimPfx(AnimPfxInfo info) {
+    if (playPfxPage_ && defaultPfxPage_) StartRoutine(PlayAnimPfx(std::move(info)));
+}
+
+Engine::Routine PfxManager::PlayAnimPfx(AnimPfxInfo info) {
+    if (info.DelayTime > 0) co_await Engine::Seconds(info.DelayTime);
+    Engine::Handle<Node> node = PopAnimPfx(info.PfxType);
+    if (!node) co_return;
+    if (info.Parent) node->SetParent(info.Parent.Get(), Engine::Keep::World);
+    float depth = DefaultParent()->Position().z;
+    node->SetPosition({info.OriginPos.XY(), depth});
+    node->Get<EffectSender>()->Listen(info);
+
+    auto* clips = node->Get<Engine::ClipPlayer>();
+    clips->Play(info.AnimName);
+    float duration = clips->Length();
+    if (info.TargetPos != Engine::Vec3{}) MoveTo(*node, {info.TargetPos.XY(), depth}, duration);
+    co_await Engine::Seconds(duration);
+    // The clip tells its last moment late in the frame, and may reach it one frame after the clock.
+    co_await Engine::NextFrame();
+    co_await Engine::EndOfFrame();
+    if (node) PushAnimPfx(info.PfxType, *node);
+}
+
+Node* PfxManager::PopAnimPfx(PfxType kind) {
+    if (Node* kept = animPfxCache_.Pop(static_cast<int>(kind))) return kept;
+    std::string path = PfxDefine::PfxPath(kind);
+    auto* stored = Resource::ResManager::Load<EffectSender>(path);
+    if (stored && stored->Get<Engine::ClipPlayer>()) return Engine::Template::Make(path, PlayParent());
+    Log::D::Error("[PfxManager] {0} is not exist", Engine::EnumName(kind));
+    return nullptr;
+}
+
+void PfxManager::PushAnimPfx(PfxType kind, Node& node) {
+    KillTweens(node);
+    node.Get<EffectSender>()->Release();
+    node.SetParent(PlayParent(), Engine::Keep::World);  // its parent may be a page that is removed
+    animPfxCache_.Push(static_cast<int>(kind), &node);
 }
 
 }  // namespace View::Effect::Pfx

@@ -52,9 +52,8 @@ using namespace View::Effect::Pfx::PfxData;
 
 constexpr const char* TitleText = "77";
 constexpr const char* TapText = "479";
-constexpr int ExtraMoves = 20;
+constexpr int ExtraMoves = CommonRewardDefine::ExtraMoves;
 constexpr int PetFood = 6;  // the play button does not answer to it
-constexpr int MostExtraMoves = 9;
 constexpr float FlightTime = 0.5f;
 constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a chest
 constexpr float SimplePropsFlyTime = 0.67f;
@@ -248,9 +247,10 @@ void RewardFlyPage::OneReward(int id, int num) {
     bool isMoves = id == ExtraMoves;
     ui_->ItemNumGo->SetActive(!isMoves);
     ui_->TextAddMoveGo->SetActive(isMoves);
-    ui_->TextMaxGo->SetActive(num >= MostExtraMoves);
-    ui_->ItemNumText->SetText("+" + std::to_string(num));
-    ui_->TextNumberText->SetText("+" + std::to_string(std::min(num, MostExtraMoves)));
+    ui_->TextMaxGo->SetActive(CommonRewardDefine::ShowsMax(num));
+    std::string count = "+" + std::to_string(num);
+    ui_->ItemNumText->SetText(count);
+    ui_->TextNumberText->SetText(count);
     PlaySound(SoundIndex::CommonChestOpen1);
 }
 
@@ -285,7 +285,7 @@ void RewardFlyPage::ManyReward(const ManyCommonReward& reward) {
     std::vector<Node*> cells;
     for (std::size_t i = 0; i < std::min(reward.Ids.size(), reward.Nums.size()); ++i) {
         int id = reward.Ids[i], num = reward.Nums[i];
-        if (IsUnnecessaryShowProps(id)) continue;
+        if (IsUnnecessaryShowProps(id) || num == 0) continue;
         Node* cell = Resource::ResManager::Load<Node>("Prefab/View/UI/GetProps", ui_->ItemCreatePosGo);
         cell->Get<Other::PropsReward>()->SetProps(id, num);
         cells.push_back(cell);

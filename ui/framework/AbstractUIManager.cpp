@@ -21,6 +21,7 @@ namespace UI::Core {
 namespace {
 
 constexpr int OrderStep = 5;  // pages need room between them for canvases of their own
+constexpr const char* NoSuchPage = "[UIManager] Info is null";
 
 }  // namespace
 
@@ -36,10 +37,13 @@ void AbstractUIManager::SetInputActive(bool flag) {
     if (events_) events_->SetEnabled(flag);
 }
 
+bool AbstractUIManager::HasPage(Core::UIType uiType) const {
+    return infos_.contains(uiType) && Engine::FindClass(infos_.at(uiType).PageType);
+}
+
 const UIInfo* AbstractUIManager::FindInfo(Core::UIType uiType) const {
-    auto info = infos_.find(uiType);
-    if (info != infos_.end()) return &info->second;
-    D::Error("[UIManager] Info is null");
+    if (HasPage(uiType)) return &infos_.at(uiType);
+    D::Error(NoSuchPage);
     return nullptr;
 }
 
@@ -61,8 +65,7 @@ BasePage& AbstractUIManager::MakePage(const UIInfo& info) {
     Node* node = Load(GetAssetPath(info.BaseUI), AddLayer(info.Layer));
     if (!node) throw std::runtime_error(fmt::format("There is no template {}", info.BaseUI));
     try {
-        const Engine::ComponentClass* kind = Engine::FindClass(info.PageType);
-        auto* page = kind ? dynamic_cast<BasePage*>(node->Add(*kind)) : nullptr;
+        auto* page = dynamic_cast<BasePage*>(node->Add(*Engine::FindClass(info.PageType)));
         if (!page) throw std::runtime_error(fmt::format("There is no page {}", info.PageType));
         page->OnCreate(*this, info.UIType);
         pages_.push_back(page);
@@ -127,6 +130,7 @@ void AbstractUIManager::Open(BasePage& page, UILayer layer, const PageArgs& args
 }
 
 void AbstractUIManager::ClosePage(Core::UIType uiType, bool isRemove) {
+    if (!infos_.contains(uiType)) return D::Error(NoSuchPage);
     BasePage* page = FindPage(uiType);
     if (!page || !page->IsOpening) return;
     page->OnClose([this, page, layer = FindInfo(uiType)->Layer, uiType, isRemove] {

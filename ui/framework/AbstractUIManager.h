@@ -43,11 +43,11 @@ public:
     Engine::UiRect* Root() const;  // of that canvas; pages slide in over its height
     Engine::EventSystem* EventSystem() const { return events_.Get(); }
 
-    bool HasPage(UIType uiType) const { return infos_.contains(uiType); }  // the game has such a page at all
+    bool HasPage(UIType uiType) const;  // it is listed, and its class is part of the game
     // True when it was opened, or queued.
     bool OpenPage(UIType uiType, PageArgs args = {}) { return OpenPage(uiType, UIPolicy::Default, std::move(args)); }
     bool OpenPage(UIType uiType, UIPolicy policy, PageArgs args);
-    // A page that is not open is left alone. `isRemove`: it is destroyed once it is hidden.
+    // A listed page that is not open is left alone. `isRemove`: it is destroyed once it is hidden.
     void ClosePage(UIType uiType, bool isRemove = false);
     void RemovePage(UIType uiType);
     void CloseAll();  // and forgets the queue

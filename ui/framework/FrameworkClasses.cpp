@@ -9,6 +9,7 @@
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/label/LangTextPro.h"
+#include "ui/framework/label/TextUnderLine.h"
 #include "ui/framework/widget/ButtonEx.h"
 #include "ui/framework/widget/ButtonScaleAnim.h"
 #include "ui/framework/widget/ItemToastView.h"
@@ -16,6 +17,7 @@
 #include "ui/framework/widget/PelixSlider.h"
 #include "ui/framework/widget/SectorLayoutGroup.h"
 #include "ui/framework/widget/StateInputField.h"
+#include "ui/framework/widget/TweenGroup.h"
 #include "ui/framework/widget/UIGradientColorful.h"
 #include "ui/framework/widget/UIToggle.h"
 
@@ -33,6 +35,7 @@ void RegisterFrameworkClasses() {
     RegisterComponent<TextEx>("TextEx");
     RegisterComponent<Glyfen::GlyfenCurve>("GlyfenCurve");
     RegisterComponent<Glyfen::GlyfenVertexAnim>("GlyfenVertexAnim");
+    RegisterComponent<Utils::TextUnderLine>("TextUnderLine");
 
     RegisterComponent<ButtonEx>("ButtonEx");
     RegisterComponent<ButtonScaleAnim>("ButtonScaleAnim");
@@ -46,6 +49,8 @@ void RegisterFrameworkClasses() {
     RegisterComponent<PelixSlider>("PelixSlider");
     RegisterComponent<SectorLayoutGroup::SectorLayoutGroup>("SectorLayoutGroup");
     RegisterComponent<StateInputField>("StateInputField");
+    RegisterComponent<Utils::TweenAnimation>("TweenAnimation");
+    RegisterComponent<Utils::TweenGroup>("TweenGroup");
     RegisterComponent<UIGradientColorful>("UIGradientColorful");
     RegisterComponent<UIToggle>("UIToggle");
 }

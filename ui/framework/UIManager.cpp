@@ -4,7 +4,6 @@
 
 #include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
-#include "engine/scene/ClassRegistry.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "play/view/PlayViewDefine.h"
@@ -19,10 +18,7 @@ namespace UI {
 void UIManager::OnCreate() {
     BecomeInstance();
     InitInternal(*Engine::Node::FindInScene("Canvas")->Get<Engine::Canvas>());
-    // A page belongs to the game once its class is registered.
-    for (const Core::UIInfo& page : AllPages()) {
-        if (Engine::FindClass(page.PageType)) AddInfo(page);
-    }
+    for (const Core::UIInfo& page : AllPages()) AddInfo(page);
     ResizeMatch(PlayViewDefine::GetViewTablet() == ViewTablet::Pad);
 }
 

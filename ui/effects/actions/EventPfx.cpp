@@ -8,6 +8,7 @@
 #include "engine/base/Unicode.h"
 #include "engine/ui/UiRect.h"
 #include "events/miner/DreamMinerDataManager.h"
+#include "events/pet/PetActivityDataManager.h"
 #include "events/rank/WeeklyRankDataManager.h"
 #include "ui/events/DreamMinerViewDefine.h"
 #include "ui/events/WeeklyContestViewDefine.h"
@@ -67,6 +68,8 @@ void WeeklyContestItemFlyPfx::Dress(const WeeklyContestItemFlyPfxData& climb, co
 
 void WeeklyContestItemFlyPfx::FlyItem(const WeeklyContestItemFlyPfxData& climb) {
     constexpr float RowHeight = 160, Grow = 0.3f, Pause = 0.2f, Raised = 0.01f;
+    KillTweens(*row_);  // of a climb that was broken off
+    row_->SetLocalScale(1);
     row_->Rect()->SetAnchoredPosition({0, static_cast<float>(4 - climb.Rank) * RowHeight - 90});
     float time = static_cast<float>(std::abs(climb.Count)) * 0.15f + 0.25f;
     auto setDepth = [row = row_](float z) { row->SetLocalPosition({row->LocalPosition().XY(), z}); };
@@ -85,19 +88,29 @@ void MinerChestPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     res_->Load();
     auto* chest = dynamic_cast<MinerChestPfxData*>(data);
     if (!chest) return;
-    count_->GetNode().SetActive(!chest->IsTreasure);
-    const auto* item = chest->IsTreasure ? nullptr : Config::ConfItem::Get(chest->RewardId);
+    if (chest->IsTreasure) return count_->GetNode().SetActive(false);
+    const auto* item = Config::ConfItem::Get(chest->RewardId);
     if (!item) return;
+    count_->GetNode().SetActive(true);
     count_->SetText(fmt::format("x{}", chest->RewardNum));
     ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
 }
 
-void ChangeChestPfx::Dress(const IntPfxData& look, const PfxInfo&) {
+void ChangeChestPfx::Dress(const IntPfxData& look, const PfxInfo&) { OpenChestByType(static_cast<ChestKelvorType>(look.value)); }
+
+void ChangeChestPfx::OpenChestByType(ChestKelvorType type) {
     constexpr const char* Idles[] = {"", "gift2_idle", "box1_idle", "box2_idle", "box3_idle", "gift1_idle"};
-    if (look.value >= 1 && look.value < static_cast<int>(std::size(Idles))) {
-        Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look.value], false);
+    if (auto look = static_cast<std::size_t>(type); look >= 1 && look < std::size(Idles)) {
+        chestKelvor_->Clear(0);  // standing still, it would never glide out of the look before
+        Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look], false);
     }
     chestKelvor_->SetTimeScale(0);
+}
+
+// --- the pet
+
+void ChangePetPfx::OnShow(PfxDataBase*, PfxInfo&) {
+    if (Data::Activity::PetActivityDataManager::Instance()->GetCurFeedActivity()) PlayClip();
 }
 
 // --- letters
@@ -124,6 +137,7 @@ void WordGameWinPfx::Dress(const WordGameWinPfxData& word, const PfxInfo&) {
 }
 
 void AlbumFingerPress::OnShow(PfxDataBase* data, PfxInfo&) {
+    for (auto& hand : hand_) hand->SetActive(true);
     if (!dynamic_cast<GuideFingerPfxData*>(data)) return;
     canvasGroup_->SetAlpha(0);
     FadeTo(*canvasGroup_, 1, 0.5f);

@@ -11,6 +11,8 @@
 // Effects of the screens of events: what was won there, and how it gets to its place.
 namespace View::Effect::Pfx::Actions {
 
+using UI::CommonReward::ChestKelvorType;
+
 // What a level brought for an event (IntPfxData: 1 flag of the race, 2 fuel of the mine,
 // 3 water of the flower, 4 elf of the magic gift).
 class ActivityFlyIconPfx : public WithIcon {
@@ -92,15 +94,26 @@ private:
 // A shut chest of a look, a ChestKelvorType.
 class ChangeChestPfx : public PfxFor<IntPfxData> {
 public:
+    void OpenChestByType(ChestKelvorType type);  // of a seasonal look it keeps what it shows
+    void CloseAllChest() { giftChest_->SetActive(false); }
+
     template <class V>
     void Fields(V& v) {
+        v("giftChest", giftChest_);
         v("chestKelvor", chestKelvor_);
     }
 
 private:
     void Dress(const IntPfxData& look, const PfxInfo& info) override;
 
+    Handle<Node> giftChest_;
     Handle<Engine::UiSkeletonPlayer> chestKelvor_;
+};
+
+// Plays its clip while there is a pet to feed.
+class ChangePetPfx : public WithClip {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
 };
 
 // A letter flies to its word (IntPfxData).
@@ -140,10 +153,12 @@ public:
 
     template <class V>
     void Fields(V& v) {
+        v("hand", hand_);
         v("canvasGroup", canvasGroup_);
     }
 
 private:
+    std::vector<Handle<Node>> hand_;
     Handle<Engine::CanvasGroup> canvasGroup_;
 };
 

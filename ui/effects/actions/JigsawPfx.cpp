@@ -24,8 +24,12 @@ void FavoriteItemPfx::ShowPiece(int round, int pieceId) {
 }
 
 void FavoriteItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    if (!data) Log::D::Error("[FavoriteItemPfx] PfxData is null");
-    if (auto* piece = dynamic_cast<JigsawPfxData*>(data)) ShowPiece(piece->Round, piece->PieceId);
+    if (!data) return Log::D::Error("[FavoriteItemPfx] PfxData is null");
+    if (auto* piece = dynamic_cast<JigsawPfxData*>(data)) {
+        round_ = piece->Round;
+        pieceId_ = piece->PieceId;
+    }
+    ShowPiece(round_, pieceId_);
 }
 
 void JigsawItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {

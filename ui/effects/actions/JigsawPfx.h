@@ -22,6 +22,7 @@ protected:
 
 private:
     Handle<Engine::Image> mask_, piece_, counter_;  // the shape, the picture in it, its edge
+    int round_ = 0, pieceId_ = 0;                   // shown again for data that names none
 };
 
 // A card with a piece (JigsawItemPfxData): a new one, marked as such ...

@@ -7,7 +7,7 @@ void AnimationPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     if (!choice || choice->isPlayAnim) PlayClip();
 }
 
-void OnlyParticlePfx::OnShow(PfxDataBase*, PfxInfo&) {
+void ParticleListPfx::OnShow(PfxDataBase*, PfxInfo&) {
     for (auto& particles : particles_) {
         if (particles) particles->Play();
     }

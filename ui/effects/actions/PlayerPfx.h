@@ -17,18 +17,24 @@ public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
 };
 
-class OnlyParticlePfx : public PfxBase {
+// Starts its particles ...
+class ParticleListPfx : public PfxBase {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
-    void OnHide(PfxDataBase* data, PfxInfo& info) override;
 
     template <class V>
     void Fields(V& v) {
         v("particles", particles_);
     }
 
-private:
+protected:
     std::vector<Handle<ParticleSystem>> particles_;
+};
+
+// ... and stops them when it ends.
+class OnlyParticlePfx : public ParticleListPfx {
+public:
+    void OnHide(PfxDataBase* data, PfxInfo& info) override;
 };
 
 // Lets the letters of its texts come one after another.

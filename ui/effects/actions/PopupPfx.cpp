@@ -1,11 +1,10 @@
 #include "ui/effects/actions/PopupPfx.h"
 
-#include <algorithm>
-
 #include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
 #include "play/model/GameDataManager.h"
+#include "ui/home/CommonReward.h"
 
 namespace View::Effect::Pfx::Actions {
 namespace {
@@ -16,20 +15,6 @@ using Sound::SoundIndex;
 
 constexpr const char* MovesLeftText = "62";
 constexpr const char* WelcomeText = "480";
-constexpr int MostMovesShown = 9;
-
-struct GoalLook {
-    Engine::Color text;
-    const char* bar;
-};
-
-GoalLook LookOf(LevelMode mode) {
-    switch (mode) {
-        case LevelMode::Hard: return {ResDefine::HardAlmostTextColor, "TextBar1"};
-        case LevelMode::SuperHard: return {ResDefine::SuperHardAlmostTextColor, "TextBar2"};
-        default: return {ResDefine::EasyAlmostTextColor, "TextBar0"};
-    }
-}
 
 }  // namespace
 
@@ -62,11 +47,19 @@ void GetStarPfx::OnHide(PfxDataBase*, PfxInfo&) {
     pfx_->SetLocalPosition({});
 }
 
+GoalPfx::Look GoalPfx::LookOf(LevelMode diff) {
+    switch (diff) {
+        case LevelMode::Hard: return {ResDefine::HardAlmostTextColor, "TextBar1", "MainPanelHardLevel1", "MainPanelHardLevelBg1"};
+        case LevelMode::SuperHard: return {ResDefine::SuperHardAlmostTextColor, "TextBar2", "MainPanelHardLevel2", "MainPanelHardLevelBg2"};
+        default: return {ResDefine::EasyAlmostTextColor, "TextBar0", "MainPanelHardLevel1", "MainPanelHardBg"};
+    }
+}
+
 void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
-    auto [color, bar] = LookOf(goal.Diff);
+    Look look = LookOf(goal.Diff);
     text_->Lang(goal.Text);
-    text_->SetColor(color);
-    Resource::ResManager::LoadCommonBgSprite(icon_.Get(), bar);
+    text_->SetColor(look.text);
+    Resource::ResManager::LoadCommonBgSprite(icon_.Get(), look.bar);
     if (auto* sounds = Sound::SoundManager::Instance()) {
         sounds->PlaySound(goal.Diff == LevelMode::Easy ? SoundIndex::GamePlayStart1 : SoundIndex::GamePlayStart2);
     }
@@ -82,8 +75,8 @@ void GameAddMovePfx::Dress(const GameAddMovePfxData& moves, const PfxInfo&) {
     trail_->SetActive(moves.IsFly);
     welcome_->GetNode().SetActive(!moves.IsFly);
     welcome_->Lang(WelcomeText);
-    numText_->SetText("+" + std::to_string(std::min(moves.AddMoveNum, MostMovesShown)));
-    max_->SetActive(moves.AddMoveNum >= MostMovesShown);
+    numText_->SetText("+" + std::to_string(moves.AddMoveNum));
+    max_->SetActive(UI::CommonReward::CommonRewardDefine::ShowsMax(moves.AddMoveNum));
     PlayClip();
 }
 

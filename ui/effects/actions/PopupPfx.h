@@ -39,6 +39,17 @@ private:
 
 // What the level asks for.
 class GoalPfx : public PfxFor<GoalPfxData, WithIconAndWords> {
+public:
+    // Names of the sprites that mark a level as hard.
+    static const char* GetSkeletonIcon(Data::Level::LevelMode diff) { return LookOf(diff).skull; }
+    static const char* GetDifficultyBg(Data::Level::LevelMode diff) { return LookOf(diff).background; }
+
+private:
+    struct Look {
+        Engine::Color text;
+        const char *bar, *skull, *background;
+    };
+    static Look LookOf(Data::Level::LevelMode diff);
     void Dress(const GoalPfxData& goal, const PfxInfo& info) override;
 };
 
