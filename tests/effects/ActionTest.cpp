@@ -1,3 +1,4 @@
+#include "engine/draw/ParticleSystem.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/text/Label.h"
 #include "play/model/GameDataManager.h"
@@ -164,4 +165,21 @@ TEST_F(ActionTest, AnActivePuppetComplainsOnlyOfAListWithoutASound) {
         }
     }
     EXPECT_THAT(Logged, ElementsAre("error randomSfx : 0"));
+}
+
+TEST_F(ActionTest, AListOfParticlesSkipsItsGapsAndOneKindStopsThemAtTheEnd) {
+    for (std::string code : {"ParticleListPfx", "OnlyParticlePfx"}) {
+        std::string xml = "<Node><" + code + R"( particles="., , .#2"/>
+            <ParticleSystem effect="Particles/Twinkle"/><ParticleSystem effect="Particles/Twinkle"/></Node>)";
+        Node* node = Engine::Template::Read({"Test.xml", std::as_bytes(std::span(xml)), nullptr, {}})->Make();
+        auto all = node->AllBelow<Engine::ParticleSystem>();
+        auto playing = [&] { return std::ranges::count_if(all, &Engine::ParticleSystem::IsPlaying); };
+        for (auto* particles : all) particles->Stop();
+        View::Effect::Pfx::Base::PfxInfo request;
+        auto* effect = node->Get<View::Effect::Pfx::Base::PfxBase>();
+        effect->OnShow(nullptr, request);
+        EXPECT_EQ(playing(), 2);
+        effect->OnHide(nullptr, request);
+        EXPECT_EQ(playing(), code == "ParticleListPfx" ? 2 : 0);
+    }
 }
