@@ -277,7 +277,7 @@ private:
     }
     void Start() {
         if (!start_) throw std::runtime_error("the level is over");
-        for (UI::UIType dialog : {UI::UIType::LevelVictoryTest, UI::UIType::LevelOutMove}) UI::UIManager::Instance()->ClosePage(dialog);
+        UI::UIManager::Instance()->ClosePage(UI::UIType::LevelVictoryTest);
         start_();
         Frames(FrameTime);
     }
@@ -489,7 +489,12 @@ int Run(const std::string& scenario, const std::string& folder, int first, int& 
     if (!text) throw std::runtime_error(fmt::format("{} cannot be read", scenario));
     std::filesystem::create_directories(folder);
 
-    AddLogListener([&errors](const LogLine& line) { errors += line.kind != LogKind::Log && line.kind != LogKind::Warning; });
+    // What the game keeps from a player's terminal tells the story of a scenario.
+    SetLogFilter(LogKind::Error);
+    AddLogListener([&errors](const LogLine& line) {
+        if (line.kind == LogKind::Log || line.kind == LogKind::Warning) fmt::print(stderr, "info: {}\n", line.text);
+        else ++errors;
+    });
     SavedClock clock(folder);
     SetRandomSource(std::mt19937(1));
     Game::Start({.dataFolder = folder + "/data", .isHeadless = true});

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <iterator>
+#include <stdexcept>
 
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
@@ -14,6 +16,8 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
 #include "play/flow/LogicManager.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -33,6 +37,19 @@ using UI::UIType;
 constexpr float FrameTime = 1.0f / 60, LongFrameTime = 1.0f / 3;
 
 const UI::GamePlayUI& LevelPage() { return *UIManager::Instance()->GetPage<UI::Core::BasePage>(UIType::GamePlay)->Get<UI::GamePlayUI>(); }
+
+bool IsLevelEnding() {
+    auto* play = Data::Play::PlayDataManager::Instance();
+    return !play || play->IsGameEnd || play->IsMoveUseUp() ||
+           Data::Play::Grid::GridData::Instance()->IsGoalClear(Data::Play::Game::GameDataManager::Instance()->GamePlayMode);
+}
+
+// At once, or the next tap would close them.
+void RefuseResultPages() {
+    for (UIType page : {UIType::LevelOutMove, UIType::LevelVictoryTest, UIType::MagicGiftLevelEnter, UIType::TopBtn}) {
+        if (UIManager::Instance()->CheckPageIsOpening(page)) throw std::runtime_error(fmt::format("the page {} lies over a running level", EnumName(page)));
+    }
+}
 
 // What a tap there would work.
 Node* WidgetAt(Vec2 place) {
@@ -99,8 +116,9 @@ std::vector<std::string> FindLeftovers() {
 
 void Monkey::Play(float seconds) {
     constexpr std::pair<void (Monkey::*)(), int> Whims[] = {
-        {&Monkey::TapButton, 24}, {&Monkey::TapAnywhere, 10}, {&Monkey::Drag, 8},    {&Monkey::HoldOn, 4}, {&Monkey::PressBack, 2},
-        {&Monkey::PutAway, 3},    {&Monkey::ChangeDay, 1},    {&Monkey::Stutter, 4}, {&Monkey::Wait, 14},  {&Monkey::PlayWell, 3},
+        {&Monkey::TapButton, 20}, {&Monkey::RushOn, 16},   {&Monkey::TapAnywhere, 6}, {&Monkey::Drag, 6},
+        {&Monkey::HoldOn, 4},     {&Monkey::PressBack, 1}, {&Monkey::PutAway, 3},     {&Monkey::ChangeDay, 1},
+        {&Monkey::Stutter, 4},    {&Monkey::Wait, 10},     {&Monkey::PlayFast, 6},
     };
     std::vector<void (Monkey::*)()> lots;
     for (auto [whim, weight] : Whims) lots.insert(lots.end(), static_cast<std::size_t>(weight), whim);
@@ -118,8 +136,33 @@ void Monkey::Play(float seconds) {
 void Monkey::TapButton() {
     std::vector<Touchable> buttons = FindTouchables();
     if (buttons.empty()) return Frames(1);
-    Vec2 place = buttons[random_() % buttons.size()].place;
+    Vec2 place = Choose(buttons);
     for (int taps = Draw(0, 2) ? 1 : Draw(2, 5); taps > 0; --taps) Tap(place);
+}
+
+// From each button on to one that comes up, in the first frame in which it can be touched.
+void Monkey::RushOn() {
+    constexpr int LongestWait = 60;  // frames
+    std::vector<Touchable> before;
+    for (int taps = Draw(2, 5), waited = 0; taps > 0 && waited < LongestWait; ++waited) {
+        std::vector<Touchable> now = FindTouchables(), fresh = now;
+        std::erase_if(fresh, [&](const Touchable& button) { return std::ranges::count(before, button.name, &Touchable::name) > 0; });
+        before = std::move(now);
+        if (fresh.empty()) {
+            Frames(1);
+            continue;
+        }
+        Tap(Choose(fresh));
+        --taps;
+        waited = 0;
+    }
+}
+
+// Rather often one that leads away from the level.
+Vec2 Monkey::Choose(const std::vector<Touchable>& buttons) {
+    const char* exit = Draw(0, 1) ? "BtnReplay" : "BtnHome";
+    auto away = std::ranges::find_if(buttons, [&](const Touchable& button) { return button.name == "BtnSetting" || button.name == exit; });
+    return away != buttons.end() && Draw(0, 2) == 0 ? away->place : buttons[random_() % buttons.size()].place;
 }
 
 void Monkey::TapAnywhere() { Tap(Anywhere()); }
@@ -161,14 +204,14 @@ void Monkey::Stutter() { longFrames_ = Draw(1, 6); }
 
 void Monkey::Wait() { Frames(Draw(0, 3) ? Draw(1, 30) : Draw(30, 150)); }
 
-// Each shot in the first frame that allows it. The next whim meets the last one in flight.
-void Monkey::PlayWell() {
+// Well or badly, each shot in the first frame that allows it. The next whim meets the last one on its way.
+void Monkey::PlayFast() {
     constexpr int LongestWait = 240;  // frames
-    Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, Draw(1, 1000));
-    for (int shots = Draw(1, 20); shots > 0; --shots) {
+    const auto& skill = Draw(0, 2) ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Spoiler;
+    Logic::SimulatedPlayer player(*this, skill, Draw(1, 1000));
+    for (int shots = Draw(1, 50); shots > 0; --shots) {
         for (int waited = 0; !IsWaiting(); ++waited) {
-            auto* play = Data::Play::PlayDataManager::Instance();
-            if (waited == LongestWait || !play || play->IsGameEnd) return;
+            if (waited == LongestWait || IsLevelEnding()) return;
             Frames(1);
         }
         player.TakeTurn();
@@ -223,6 +266,7 @@ void Monkey::Frames(int count) {
     for (; count > 0; --count) {
         Application::Step(longFrames_ > 0 ? LongFrameTime : FrameTime);
         longFrames_ = std::max(longFrames_ - 1, 0);
+        if (IsWaiting()) RefuseResultPages();
     }
 }
 

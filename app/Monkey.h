@@ -21,7 +21,7 @@ std::vector<std::string> FindLeftovers();
 
 // A rough, impatient player. It taps whatever there is, once or many times, drags, keeps
 // its finger down, presses the back key and puts the phone away, at any moment, on a phone
-// that stutters and whose date jumps. In between it plays well, so that levels are won too.
+// that stutters and whose date jumps. In between it plays, so that levels are won and lost too.
 // The same seed does the same; the log tells what. It never leaves the game.
 class Monkey : private Logic::Hands {
 public:
@@ -31,6 +31,7 @@ public:
 
 private:
     void TapButton();
+    void RushOn();
     void TapAnywhere();
     void Drag();
     void HoldOn();
@@ -39,7 +40,7 @@ private:
     void ChangeDay();
     void Stutter();
     void Wait();
-    void PlayWell();
+    void PlayFast();
 
     bool IsWaiting() const override;
     bool Shoot(Engine::Vec2 touch) override;
@@ -51,6 +52,7 @@ private:
     void MoveTo(Engine::Vec2 place, int frames);
     void Lift();
     void Frames(int count);
+    Engine::Vec2 Choose(const std::vector<Touchable>& buttons);
     Engine::Vec2 Anywhere();
     int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
 

@@ -73,7 +73,9 @@ void ParticleSystem::OnEnable() {
 void ParticleSystem::OnDisable() {
     std::erase(shown, this);
     isPlaying_ = false;
-    Clear();
+    // Hundreds of effects wait hidden in pools.
+    particles_ = std::vector<Particle>();
+    ReleaseMesh();
 }
 
 void ParticleSystem::SetEffect(std::shared_ptr<ParticleEffect> effect) {
@@ -186,6 +188,8 @@ void ParticleSystem::BuildMesh(Mesh& mesh) {
     if (particles_.empty()) return;
     const Placement from = effect_->inWorld ? Placement{{WorldUnit, 0}, {0, WorldUnit}, {}, 0} : FromParticles();
     const MaterialRef material = effect_->additive ? Additive() : nullptr;
+    mesh.vertices.reserve(4 * particles_.capacity());
+    mesh.indices.reserve(6 * particles_.capacity());
     for (const Particle& particle : particles_) {
         const Sprite& sprite = *particle.sprite;
         float age = Clamp01(particle.age / particle.life);

@@ -48,6 +48,11 @@ protected:
     virtual void BuildMesh(Mesh& mesh) = 0;
     // The mesh is complete and may be asked for, or rebuilt.
     virtual void OnMeshBuilt() {}
+    // Gives its memory back; it is built anew when it is needed.
+    void ReleaseMesh() {
+        mesh_ = {};
+        meshChanged_ = true;
+    }
 
 private:
     friend class DrawList;

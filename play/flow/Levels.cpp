@@ -56,6 +56,7 @@ void LogicManager::StartLevel(StateBase::DataRef data) {
     Handler::PlayHandler::DoGameEnd();
     Messager::Dispatch(MessageCmd::GamePlayHide);
     ClosePage(UIType::DailyPuzzleGamePlay);
+    ClosePage(UIType::LevelOutMove);  // the last shot may have come to rest under the clouds
     PlayManager::Instance()->Reload();
     Machine().SwitchState(PlayStateType::ReplayGame, std::move(data));
 }

@@ -56,6 +56,7 @@ void ResultPage::OpenHome(float cloudTime) {
     Messager::Dispatch(MessageCmd::GamePlayHide);
     auto& pages = *UIManager::Instance();
     pages.ClosePage(UIType::DailyPuzzleGamePlay);
+    pages.ClosePage(UIType::LevelOutMove);  // it may have come up as the player left
     Messager::Dispatch(MessageCmd::CloseLoadCloud);
     pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(),
                                                GameLevelFrom::FromLevel, cloudTime});
