@@ -12,6 +12,7 @@
 #include "engine/files/Hash.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
+#include "engine/resource/AtlasFile.h"
 
 namespace fs = std::filesystem;
 using Engine::Files;
@@ -54,14 +55,15 @@ bool IsSafe(const std::string& url) {
 
 }  // namespace
 
-void BundleDataManager::Init() {
+void BundleDataManager::Init(EBundleRuntimeEnv env) {
+    env_ = env;
     try {
-        streamingManifest_ = Manifest::Read(Files::Read(PackagedFile(Manifest::FileName)));
+        streamingManifest_ = Manifest::Read(Files::Read(PackagedFile(ManifestName())));
         for (const BundleInfo& info : streamingManifest_->BundleInfos) packagedHashes_[info.BundleName] = info.Hash;
     } catch (const std::exception& error) {
-        D::Error("[BundleManager] Reading streamingAssets manifest fail. {0}: {1}", PackagedFile(Manifest::FileName), error.what());
+        D::Error("[BundleManager] Reading streamingAssets manifest fail. {0}: {1}", PackagedFile(ManifestName()), error.what());
     }
-    std::string file = PersistentFile(Manifest::FileName);
+    std::string file = PersistentFile(ManifestName());
     if (std::error_code ignored; !fs::exists(file, ignored)) return;
     try {
         persistentManifest_ = Manifest::Read(Files::Read(file));
@@ -117,7 +119,7 @@ void BundleDataManager::KeepPackagedAssets() {
     for (const BundleInfo& info : streamingManifest_->BundleInfos) {
         auto lost = std::ranges::find_if(info.Addressables, [this](const std::string& path) { return !assets_.contains(path); });
         if (lost == info.Addressables.end()) continue;
-        D::Error("[BundleManager] {0} lacks {1}; the packaged one is used", PersistentFile(Manifest::FileName), *lost);
+        D::Error("[BundleManager] {0} lacks {1}; the packaged one is used", PersistentFile(ManifestName()), *lost);
         TakeIn(info, CheckBundleFileStatus(info));
     }
 }
@@ -126,8 +128,16 @@ void BundleDataManager::KeepPackagedAssets() {
 void BundleDataManager::TakeIn(const BundleInfo& info, BundleFileStatus status) {
     allBundles_.emplace(info.BundleName, BundleInfoEx{info, status});
     for (const std::string& path : info.Addressables) {
-        if (assets_.emplace(path, info.BundleName).second) assetOrder_.push_back(path);
+        if (!assets_.emplace(path, info.BundleName).second) continue;
+        assetOrder_.push_back(path);
+        if (path.ends_with(Engine::AtlasFile::Ending)) TakeInAtlas(info, path);
     }
+}
+
+void BundleDataManager::TakeInAtlas(const BundleInfo& info, const std::string& path) {
+    std::string name = fs::path(path).stem();
+    if (!atlasPaths_.emplace(name, path).second) return D::Error("[BundleManager] Atlas with the same name: {0}", name);
+    for (const std::string& dependency : info.Dependencies) atlasBundles_.emplace(dependency, info.BundleName);
 }
 
 const Manifest& BundleDataManager::LocalManifest() const {
@@ -187,6 +197,21 @@ const BundleInfoEx* BundleDataManager::TryGetBundleInfoEx(std::string_view bundl
     return bundle == allBundles_.end() ? nullptr : &bundle->second;
 }
 
+std::vector<std::string> BundleDataManager::GetDependenciesBundles(std::string_view bundleName) const {
+    const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName);
+    return bundle ? bundle->Info.Dependencies : std::vector<std::string>();
+}
+
+std::string BundleDataManager::GetAtlasPath(std::string_view atlasName) const {
+    auto path = atlasPaths_.find(atlasName);
+    return path == atlasPaths_.end() ? "" : path->second;
+}
+
+std::string BundleDataManager::GetAtlasBundleNameBySpriteBundleName(std::string_view spriteBundleName) const {
+    auto bundle = atlasBundles_.find(spriteBundleName);
+    return bundle == atlasBundles_.end() ? "" : bundle->second;
+}
+
 BundleFileStatus BundleDataManager::CheckBundleFileStatus(const BundleInfo& info) const {
     if (IsAsPromised(PersistentFile(info.BundleName), info)) return BundleFileStatus::Downloaded;
     auto packaged = packagedHashes_.find(info.BundleName);
@@ -206,7 +231,7 @@ void BundleDataManager::UpdateBundleInfoStatus(const BundleInfo& info, BundleFil
 }
 
 bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content, const Manifest& manifest) {
-    std::string path = PersistentFile(Manifest::FileName);
+    std::string path = PersistentFile(ManifestName());
     try {
         Files::Write(path, content);
         persistentManifest_ = manifest;
@@ -219,18 +244,20 @@ bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content,
 
 bool BundleDataManager::GiveUpPersistentManifest() {
     if (!persistentManifest_) return false;
-    D::Error("[BundleManager] The set of {0} cannot be used; the packaged bundles are", PersistentFile(Manifest::FileName));
+    D::Error("[BundleManager] The set of {0} cannot be used; the packaged bundles are", PersistentFile(ManifestName()));
     DeletePersistentManifest();
     allBundles_.clear();
     assets_.clear();
     assetOrder_.clear();
+    atlasPaths_.clear();
+    atlasBundles_.clear();
     InitBundleInfo();
     return true;
 }
 
 void BundleDataManager::DeletePersistentManifest() {
     std::error_code ignored;
-    fs::remove(PersistentFile(Manifest::FileName), ignored);
+    fs::remove(PersistentFile(ManifestName()), ignored);
     persistentManifest_.reset();
 }
 
@@ -257,9 +284,10 @@ std::string BundleDataManager::FileOf(const BundleInfoEx& bundle) {
 
 std::string BundleDataManager::PersistentFile(std::string_view name) { return Files::InData(fmt::format("{}/{}", Folder, name)); }
 
-std::string BundleDataManager::BundleUrl() {
+std::string BundleDataManager::BundleUrl() const {
     const BundleSettings& settings = BundleSettings::Get();
-    std::string url = fmt::format("{}/{}/bundle/release/Android/{}", settings.Host, settings.ProjectName, settings.Android.BundleVersion);
+    const char* segment = env_ == EBundleRuntimeEnv::Debug ? "debug" : "release";
+    std::string url = fmt::format("{}/{}/bundle/{}/Android/{}", settings.Host, settings.ProjectName, segment, settings.Android.BundleVersion);
     if (IsSafe(url)) return url;
     D::Error("[BundleManager] {0} is no safe address", url);
     return "";

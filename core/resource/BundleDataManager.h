@@ -22,7 +22,7 @@ struct BundleInfoEx {
 
 class BundleDataManager {
 public:
-    void Init();  // reads both manifests
+    void Init(EBundleRuntimeEnv env);  // reads both manifests
 
     // Clears out what belongs to an older application or an unusable downloaded manifest, then builds the maps.
     void Reconcile();
@@ -36,6 +36,11 @@ public:
     bool Exist(std::string_view path, bool checkFile) const;
     std::vector<std::string> GetAssetPathsByFolder(std::string_view prefix) const;
     const BundleInfoEx* TryGetBundleInfoEx(std::string_view bundleName) const;
+    std::vector<std::string> GetDependenciesBundles(std::string_view bundleName) const;  // the direct ones
+
+    // Both are empty when there is none.
+    std::string GetAtlasPath(std::string_view atlasName) const;  // "Shells" is "AtlasRemote/Shells.spriteatlas"
+    std::string GetAtlasBundleNameBySpriteBundleName(std::string_view spriteBundleName) const;
 
     // A downloaded copy counts only with the size and the hash that the manifest promises.
     BundleFileStatus CheckBundleFileStatus(const BundleInfo& info) const;
@@ -52,7 +57,8 @@ public:
 
     static std::string FileOf(const BundleInfoEx& bundle);
     static std::string PersistentFile(std::string_view name);
-    static std::string BundleUrl();  // empty, after a log line, when the settings name no safe address
+    std::string BundleUrl() const;  // empty, after a log line, when the settings name no safe address
+    const char* ManifestName() const { return env_ == EBundleRuntimeEnv::PreRelease ? Manifest::PreReleaseFileName : Manifest::FileName; }
 
 private:
     void InitBundleInfo();
@@ -61,15 +67,19 @@ private:
     void CheckPackage() const;
     void AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const;
     void TakeIn(const BundleInfo& info, BundleFileStatus status);
+    void TakeInAtlas(const BundleInfo& info, const std::string& path);
     void DeletePersistentManifest();
     void DeleteUselessBundle() const;
     const std::string* Find(std::string_view path) const;
 
+    EBundleRuntimeEnv env_ = EBundleRuntimeEnv::Release;
     std::optional<Manifest> streamingManifest_, persistentManifest_;
     std::unordered_map<std::string, std::string> packagedHashes_;  // by bundle
     std::map<std::string, BundleInfoEx, std::less<>> allBundles_;
     std::map<std::string, std::string, std::less<>> assets_;  // path to bundle
     std::vector<std::string> assetOrder_;
+    std::map<std::string, std::string, std::less<>> atlasPaths_;    // by name
+    std::map<std::string, std::string, std::less<>> atlasBundles_;  // by each bundle that they depend on
     std::string bundleVersion_ = "0.0.1";
     int bundleCode_ = 0;
     bool hasInit_ = false;

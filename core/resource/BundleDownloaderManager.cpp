@@ -21,7 +21,7 @@ Routine BundleDownloaderManager::Init() {
     co_await Engine::NextFrame();
     data_.Reconcile();
     const BundleSettings& settings = BundleSettings::Get();
-    if (!settings.EnableRemoteBundle || !Http::IsReachable() || Data::BundleDataManager::BundleUrl().empty()) co_return;
+    if (!settings.EnableRemoteBundle || !Http::IsReachable() || data_.BundleUrl().empty()) co_return;
     Engine::RoutineHandle download = runner_.StartRoutine(DownloadBundle());
     if (settings.CheckRemoteBundleDelayTime < 0) co_await download;
 }
@@ -33,8 +33,7 @@ Routine BundleDownloaderManager::DownloadBundle() {
 }
 
 Routine BundleDownloaderManager::DownloadRemoteManifest() {
-    auto request = Http::Send({.url = Data::BundleDataManager::BundleUrl() + "/" + Manifest::FileName,
-                               .timeOut = BundleSettings::Get().RequestTimeout});
+    auto request = Http::Send({.url = data_.BundleUrl() + "/" + data_.ManifestName(), .timeOut = BundleSettings::Get().RequestTimeout});
     co_await Engine::Until([&] { return request.IsDone(); });
     if (!request.HasSucceeded()) co_return;
     try {

@@ -19,7 +19,7 @@ void BundleFileDownloader::StartDownload() {
         Status = EBundleDownloadStatus::Succeed;
         return;
     }
-    std::string address = Data::BundleDataManager::BundleUrl();
+    std::string address = data_->BundleUrl();
     if (address.empty()) return Fail("there is no server");
     Status = EBundleDownloadStatus::Downloading;
     latestProgress_ = Engine::Clock::RealTime();

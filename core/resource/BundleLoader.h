@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/resource/AssetRequest.h"
 #include "core/resource/BundleDataManager.h"
 #include "engine/resource/AssetPack.h"
 
@@ -19,12 +20,20 @@ public:
     explicit BundleLoader(const Data::BundleDataManager& data) : data_(data) {}
 
     // The bundle of an asset, with a new reference; none after a log line.
-    std::shared_ptr<Engine::AssetPack> Load(std::string_view path);
-    void Unload(std::string_view path);
-    void UnloadByBundleName(std::string_view bundleName);
-    void UnloadAllBundles() { bundles_.clear(); }
+    std::shared_ptr<Engine::AssetPack> Load(std::string_view path) { return LoadTree(path, "Sync"); }
+    // Queues a request for the asset; none, after a log line, when it has no bundle.
+    std::shared_ptr<AssetRequest> LoadAsync(std::string_view path, AssetRequest::Reader read);
+    void OnTick();  // once a frame: serves the requests
 
-    int RefCount(std::string_view bundleName) const;  // 0: not loaded
+    void Unload(std::string_view path);
+    void Unload(AssetRequest& request);  // at once, or as soon as it is done
+    void UnloadByBundleName(std::string_view bundleName);
+    void UnloadSelectedBundles(const std::vector<std::string>& bundleNames);  // however many use them
+    void UnloadAllBundles() { bundles_.clear(); }
+    // Takes references from the direct dependencies of an asset's bundle, and unloads none of them.
+    void UpdateBundleDependenciesRefCount(std::string_view assetPath, int count);
+
+    int RefCount(std::string_view bundleName) const;  // 0: not loaded, or held by nobody
 
 private:
     struct LoadedAssetBundle {
@@ -32,12 +41,17 @@ private:
         std::shared_ptr<Engine::AssetPack> Bundle;
         int RefCount = 1;
     };
-    std::shared_ptr<Engine::AssetPack> LoadBundle(const std::string& name);
-    void UnloadBundle(const std::string& name);
+    // `manner` is for the log.
+    std::shared_ptr<Engine::AssetPack> LoadTree(std::string_view path, std::string_view manner);
+    std::shared_ptr<Engine::AssetPack> LoadBundle(const std::string& name, std::string_view manner);
+    void UnloadTree(const std::string& name, int count);
+    void UnloadBundle(const std::string& name, int count);
+    void UnloadAtlasBundle(const std::string& spriteBundleName);
     std::vector<LoadedAssetBundle>::iterator Find(std::string_view name);
 
     const Data::BundleDataManager& data_;
-    std::vector<LoadedAssetBundle> bundles_;
+    std::vector<LoadedAssetBundle> bundles_;               // the oldest first
+    std::vector<std::shared_ptr<AssetRequest>> requests_;  // the same
 };
 
 }  // namespace Bundle::Runtime

@@ -3,14 +3,35 @@
 #include <algorithm>
 
 #include "core/log/Log.h"
+#include "engine/draw/Atlas.h"
 
 using Log::D;
 
 namespace Bundle::Runtime {
 
-Engine::Routine BundleManager::Init() {
-    data_.Init();
+Engine::Routine BundleManager::Init(EBundleRuntimeEnv env) {
+    data_.Init(env);
     co_await StartRoutine(downloader_.Init());
+}
+
+void BundleManager::OnEnable() {
+    Engine::Atlas::OnMissing = [this](std::string_view name) { return RequestAtlas(name); };
+}
+
+void BundleManager::OnDisable() { Engine::Atlas::OnMissing = nullptr; }
+
+void BundleManager::OnUpdate() {
+    downloader_.OnTickDownloaderRequests();
+    loader_.OnTick();
+}
+
+// Nobody gives this one back. So it must not hold its sprites: it goes when they do.
+std::shared_ptr<Engine::Atlas> BundleManager::RequestAtlas(std::string_view atlasName) {
+    std::string path = data_.GetAtlasPath(atlasName);
+    if (path.empty()) return nullptr;
+    auto atlas = Load<Engine::Atlas>(path);
+    loader_.UpdateBundleDependenciesRefCount(path, 1);
+    return atlas;
 }
 
 bool BundleManager::GiveUpDownloadedSet() {
@@ -19,7 +40,9 @@ bool BundleManager::GiveUpDownloadedSet() {
     return true;
 }
 
-void BundleManager::LogFailedLoad(std::string_view path) { D::Error("[BundleManager] Sync load asset failed: {0}", path); }
+void BundleManager::LogFailedLoad(std::string_view manner, std::string_view path) {
+    D::Error("[BundleManager] {0} load asset failed: {1}", manner, path);
+}
 
 void BundleManager::ManualDownloadBundle(const std::vector<std::string>& paths, BundleSetDownloaderRequest::CompleteCall callback,
                                          BundleSetDownloaderRequest::ProgressCall progressCallback) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,6 +11,10 @@
 #include "core/resource/BundleLoader.h"
 #include "core/utils/ComponentSingleton.h"
 
+namespace Engine {
+class Atlas;
+}
+
 // The front of the asset bundles: content that is not built into the application,
 // addressed by asset path ("Config/Core/config.bytes"). Set up before anything
 // that needs content. The game mostly asks Resource::ResManager instead.
@@ -17,7 +22,9 @@ namespace Bundle::Runtime {
 
 class BundleManager : public Utils::ComponentSingleton<BundleManager> {
 public:
-    Engine::Routine Init();
+    std::map<std::string, std::vector<const Engine::Component*>> BundleGoListManager;  // the BundleAssetHandles of each bundle
+
+    Engine::Routine Init(EBundleRuntimeEnv env = EBundleRuntimeEnv::Release);
     bool HasInit() const { return data_.HasInit(); }
 
     // Each successful load holds the bundle until an Unload of the same path.
@@ -25,10 +32,23 @@ public:
     std::shared_ptr<T> Load(std::string_view path) {
         auto bundle = loader_.Load(path);
         auto asset = bundle ? bundle->Load<T>(path) : nullptr;
-        if (!asset) LogFailedLoad(path);
+        if (!asset) LogFailedLoad("Sync", path);
         return asset;
     }
+    // The same in a later frame. None, after a log line, when no bundle has the path.
+    template <class T>
+    std::shared_ptr<AssetRequest> LoadAsync(std::string_view path, AssetRequest::Listener onComplete = {}) {
+        auto request = loader_.LoadAsync(path, [](Engine::AssetPack& bundle, std::string_view asset) { return std::any(bundle.Load<T>(asset)); });
+        if (!request) LogFailedLoad("Async", path);
+        else if (onComplete) request->OnComplete(std::move(onComplete));
+        return request;
+    }
     void Unload(std::string_view path) { loader_.Unload(path); }
+    void Unload(AssetRequest& request) { loader_.Unload(request); }
+    void UnloadByBundleName(std::string_view bundleName) { loader_.UnloadByBundleName(bundleName); }
+    void UnloadSelectedBundles(const std::vector<std::string>& bundleNames) { loader_.UnloadSelectedBundles(bundleNames); }
+    void UnloadAllBundles() { loader_.UnloadAllBundles(); }
+
     bool Exist(std::string_view path, bool checkFile) const { return data_.Exist(path, checkFile); }
     std::vector<std::string> GetAssetPathsByFolder(std::string_view prefix) const { return data_.GetAssetPathsByFolder(prefix); }
 
@@ -46,10 +66,13 @@ public:
     const BundleLoader& Loader() const { return loader_; }
 
 protected:
-    void OnUpdate() override { downloader_.OnTickDownloaderRequests(); }
+    void OnEnable() override;
+    void OnUpdate() override;
+    void OnDisable() override;
 
 private:
-    static void LogFailedLoad(std::string_view path);
+    std::shared_ptr<Engine::Atlas> RequestAtlas(std::string_view atlasName);
+    static void LogFailedLoad(std::string_view manner, std::string_view path);
 
     Data::BundleDataManager data_;
     BundleLoader loader_{data_};

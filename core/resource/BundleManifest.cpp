@@ -21,7 +21,8 @@ constexpr int MostLoadsForOne = 10'000;
 // It becomes part of a path and of an address, and the file lies beside the manifest.
 bool IsPlainFileName(std::string_view name) {
     auto isPlain = [](unsigned char letter) { return std::isalnum(letter) || letter == '.' || letter == '_' || letter == '-'; };
-    return !name.empty() && name.front() != '.' && name != Manifest::FileName && std::ranges::all_of(name, isPlain);
+    bool isManifest = name == Manifest::FileName || name == Manifest::PreReleaseFileName;
+    return !name.empty() && name.front() != '.' && !isManifest && std::ranges::all_of(name, isPlain);
 }
 
 // Works off the bundles whose dependencies are all known; what is left over stands in a circle.

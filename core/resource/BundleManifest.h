@@ -10,6 +10,9 @@
 // What the manifest of a bundle set says, and the settings of the package.
 namespace Bundle::Runtime {
 
+// Debug has a folder of its own on the server, PreRelease a manifest of its own.
+enum class EBundleRuntimeEnv { Debug, PreRelease, Release };
+
 struct BundleInfo {
     std::string BundleName;  // the file's name; it changes with the content
     int Size = 0;
@@ -23,6 +26,7 @@ struct BundleInfo {
 
 struct Manifest {
     static constexpr const char* FileName = "manifest.json";
+    static constexpr const char* PreReleaseFileName = "manifest_prerelease.json";
 
     std::string BundleVersion;
     int BundleCode = 0;

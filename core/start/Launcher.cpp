@@ -34,6 +34,7 @@
 #include "ui/home/Loading.h"
 
 using Bundle::Runtime::BundleManager;
+using Bundle::Runtime::EBundleRuntimeEnv;
 using Engine::Node;
 using Platform::AbTest::AbTestMgr;
 using Platform::AdTracker::AdTrackerMgr;
@@ -64,7 +65,7 @@ constexpr StartStep Steps[] = {
     {[](Node&) { LauncherDefine::StarTimeThread(); }},
     {[](Node&) { Platform::Device::DeviceDefine::Init(); }},
     {[](Node&) { LauncherDefine::Init(); }},
-    {[](Node& node) { BundleManager::Create(node); }, [] { return BundleManager::Instance()->Init(); }},
+    {[](Node& node) { BundleManager::Create(node); }, [] { return BundleManager::Instance()->Init(EBundleRuntimeEnv::Release); }},
     {[](Node&) { Locale::LocaleManager::Create(); }},
     {nullptr, [] { return UI::Loading::Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node& node) { UI::UIManager::Create(node); }},
@@ -97,7 +98,10 @@ constexpr StartStep Steps[] = {
 
 }  // namespace
 
-void Launcher::OnCreate() { Log::D::IsDebug = true; }
+void Launcher::OnCreate() {
+    Log::D::IsDebug = true;
+    Engine::SetLogFilter(Engine::LogKind::Error);
+}
 
 void Launcher::OnStart() { StartRoutine(Start()); }
 

@@ -24,6 +24,7 @@ std::recursive_mutex mutex;
 std::vector<Listener> listeners;
 int lastId = 0;
 bool inListener = false;
+LogKind filter = LogKind::Log;
 
 // One line for each call; addr2line tells the place in the source.
 std::string Stack() {
@@ -38,17 +39,24 @@ std::string Stack() {
 
 constexpr const char* KindNames[] = {"error", "assert", "warning", "info", "exception"};
 
+bool IsShown(LogKind kind) { return kind == LogKind::Exception || (kind <= filter && filter != LogKind::Exception); }
+
 }  // namespace
 
 void WriteLog(LogKind kind, std::string_view text) {
     std::lock_guard lock(mutex);
-    std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
+    if (IsShown(kind)) std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
     if (inListener || listeners.empty()) return;
     inListener = true;
     bool isFault = kind != LogKind::Log && kind != LogKind::Warning;
     LogLine line{kind, std::string(text), isFault ? Stack() : ""};
     for (const Listener& listener : std::vector(listeners)) Guarded("Log listener", [&] { listener.call(line); });
     inListener = false;
+}
+
+void SetLogFilter(LogKind lastShown) {
+    std::lock_guard lock(mutex);
+    filter = lastShown;
 }
 
 int AddLogListener(std::function<void(const LogLine&)> listener) {

@@ -21,6 +21,9 @@ struct LogLine {
 // From any thread. A line written by a listener reaches no listener.
 void WriteLog(LogKind kind, std::string_view text);
 
+// Keeps the kinds behind this one off the error stream, except for exceptions. Listeners hear them all.
+void SetLogFilter(LogKind lastShown);
+
 // Returns a number that takes the listener out again.
 int AddLogListener(std::function<void(const LogLine&)> listener);
 void RemoveLogListener(int listener);

@@ -60,10 +60,15 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
     return atlas;
 }
 
+std::shared_ptr<Atlas> Atlas::At(std::string_view path) {
+    auto atlas = Resources::Load<Atlas>(path);
+    return atlas || !OnMissing ? atlas : OnMissing(path.substr(path.rfind('/') + 1));
+}
+
 bool FromText(std::string_view text, SpriteRef& sprite) {
     std::size_t colon = text.rfind(':');
     if (colon == text.npos) return text.empty();
-    auto atlas = Resources::Load<Atlas>(text.substr(0, colon));
+    auto atlas = Atlas::At(text.substr(0, colon));
     sprite = atlas ? atlas->Find(text.substr(colon + 1)) : nullptr;
     return sprite != nullptr;
 }

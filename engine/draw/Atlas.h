@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,10 @@ class Atlas : public std::enable_shared_from_this<Atlas> {
 public:
     static constexpr std::string_view Ending = AtlasFile::Ending;
     static std::shared_ptr<Atlas> Read(const AssetBytes& source);  // throws with the reason
+
+    // For templates and skeletons: "Atlas/Play". For one that is not built in, OnMissing is asked by its name, "Play".
+    static std::shared_ptr<Atlas> At(std::string_view path);
+    static inline std::function<std::shared_ptr<Atlas>(std::string_view name)> OnMissing;
 
     SpriteRef Find(std::string_view name) const;  // none when there is no such sprite
     const std::vector<Sprite>& Sprites() const { return sprites_; }  // by name

@@ -10,7 +10,6 @@
 #include "engine/draw/Atlas.h"
 #include "engine/motion/Element.h"
 #include "engine/motion/ReadyMotions.h"
-#include "engine/resource/Resources.h"
 
 namespace Engine {
 
@@ -269,7 +268,7 @@ private:
 
 std::shared_ptr<Skeleton> Skeleton::Read(const AssetBytes& source) {
     return Read(source, [](std::string_view atlas, std::string_view name) {
-        auto found = Resources::Load<Atlas>(atlas);
+        auto found = Atlas::At(atlas);
         return found ? found->Find(name) : nullptr;
     });
 }

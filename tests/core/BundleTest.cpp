@@ -4,15 +4,18 @@
 #include <fstream>
 
 #include "core/log/Log.h"
+#include "core/resource/BundleAssetHandle.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ResManager.h"
 #include "engine/app/Application.h"
+#include "engine/draw/Atlas.h"
 #include "engine/files/Files.h"
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
 #include "engine/resource/AtlasFile.h"
 #include "engine/resource/RawBytes.h"
+#include "tests/net/OneAnswer.h"
 
 using namespace Bundle::Runtime;
 using Engine::Files;
@@ -44,6 +47,7 @@ protected:
         Engine::Http::JoinFrame();
         Engine::Http::Route("content.test", [this](const Engine::HttpCall& call) -> Engine::HttpAnswer {
             asked.push_back(call.Path().substr(call.Path().rfind('/') + 1));
+            lastUrl = call.url;
             auto file = files.find(asked.back());
             return file == files.end() ? Engine::HttpAnswer{404, ""} : Engine::HttpAnswer{200, file->second};
         });
@@ -66,6 +70,14 @@ protected:
     BundleInfo Info(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies = {}) {
         return {name, static_cast<int>(bytes.size()), Engine::Sha256(bytes), false, false, std::move(dependencies), {name + ".bytes"}};
     }
+    // The bytes of a bundle with an atlas of one sprite, "shell".
+    std::string PackAtlas(const std::string& path) {
+        Engine::AtlasFile atlas;
+        atlas.pages = {{1, 1}};
+        atlas.sprites.emplace_back().name = "shell";
+        auto bytes = atlas.Write();
+        return Pack("", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
+    }
     void Ship(const std::string& name, std::string_view content, std::vector<std::string> dependencies = {}) {
         std::string bytes = Pack(name, content);
         Files::Write(Files::InPackage("AssetBundle/" + name), bytes);
@@ -81,16 +93,17 @@ protected:
         if (!files.contains("manifest.json")) files["manifest.json"] = Engine::WriteJson(server);
         Restart();
     }
-    static void Restart() {
+    static void Restart(EBundleRuntimeEnv env = EBundleRuntimeEnv::Release) {
         BundleManager::Destroy();
         Engine::Node* node = Engine::Node::Create("Launcher");
         BundleManager::Create(*node);
-        BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
+        BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init(env));
         Run();
     }
     static void Run() {
         for (int frame = 0; frame < 30; ++frame) Engine::Application::Step();
     }
+    static int RefCount(std::string_view bundle) { return BundleManager::Instance()->Loader().RefCount(bundle); }
     static std::string Text(const std::string& name) {
         auto asset = BundleManager::Instance()->Load<Engine::RawBytes>(name + ".bytes");
         return asset ? std::string(asset->Text()) : "none";
@@ -99,6 +112,7 @@ protected:
     Manifest package, server;
     std::map<std::string, std::string> files;  // on the server
     std::vector<std::string> asked, errors;
+    std::string lastUrl;
 
 private:
     std::string folder_ = testing::TempDir() + "BundleTest" + std::to_string(getpid());
@@ -115,11 +129,11 @@ TEST_F(BundleTest, CountsReferencesAlongTheDependencies) {
     auto& manager = *BundleManager::Instance();
     std::shared_ptr<Engine::RawBytes> kept;
     for (int time = 0; time < 3; ++time) kept = manager.Load<Engine::RawBytes>("top.bytes");
-    EXPECT_EQ(manager.Loader().RefCount("top"), 3);
-    EXPECT_EQ(manager.Loader().RefCount("left"), 3);
-    EXPECT_EQ(manager.Loader().RefCount("base"), 6);
+    EXPECT_EQ(RefCount("top"), 3);
+    EXPECT_EQ(RefCount("left"), 3);
+    EXPECT_EQ(RefCount("base"), 6);
     for (int time = 0; time < 3; ++time) manager.Unload("top.bytes");
-    EXPECT_EQ(manager.Loader().RefCount("top") + manager.Loader().RefCount("left") + manager.Loader().RefCount("base"), 0);
+    EXPECT_EQ(RefCount("top") + RefCount("left") + RefCount("base"), 0);
     EXPECT_EQ(kept->Text(), "t");  // what was taken out lives on
     EXPECT_THAT(errors, IsEmpty());
 
@@ -294,11 +308,7 @@ TEST_F(BundleTest, GivesUpOnASilentServer) {
 
 TEST_F(BundleTest, AnAtlasIsThereOnceItsBundleCame) {
     const std::string path = "AtlasRemote/Shells.spriteatlas";
-    Engine::AtlasFile atlas;
-    atlas.pages = {{1, 1}};
-    atlas.sprites.emplace_back().name = "shell";
-    auto bytes = atlas.Write();
-    files["shells"] = Pack("shells", {reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
+    files["shells"] = PackAtlas(path);
     package.BundleInfos.push_back(Info("shells", files["shells"]));
     package.BundleInfos[0].IsRemoteOnly = true;
     package.BundleInfos[0].Addressables = {path};
@@ -310,7 +320,138 @@ TEST_F(BundleTest, AnAtlasIsThereOnceItsBundleCame) {
     Run();
     EXPECT_TRUE(ResManager::GetSpriteFromPool("AtlasRemote/Shells", "shell", true));
     EXPECT_FALSE(ResManager::GetSpriteFromPool("AtlasRemote/Shells", "pearl", true));
-    EXPECT_EQ(BundleManager::Instance()->Loader().RefCount("shells"), 1);
+    EXPECT_EQ(RefCount("shells"), 1);
     ResManager::UnloadAtlasFromPool("AtlasRemote/Shells");
-    EXPECT_EQ(BundleManager::Instance()->Loader().RefCount("shells"), 0);
+    EXPECT_EQ(RefCount("shells"), 0);
+}
+
+TEST_F(BundleTest, ATemplateFindsAnAtlasThatThenGoesWithItsLastSprites) {
+    const std::string path = "AtlasRemote/Shells.spriteatlas", bytes = PackAtlas(path);
+    Ship("sprite_big", "b");
+    Ship("sprite_small", "s");
+    Files::Write(Files::InPackage("AssetBundle/shells"), bytes);
+    package.BundleInfos.push_back(Info("shells", bytes, {"sprite_big", "sprite_small"}));
+    package.BundleInfos.back().Addressables = {path, "Old/Shells.spriteatlas"};
+    Start();
+    auto& manager = *BundleManager::Instance();
+    Text("sprite_big"), Text("sprite_small");
+
+    Engine::SpriteRef sprite;
+    EXPECT_FALSE(FromText("AtlasRemote/Pearls:shell", sprite));
+    EXPECT_TRUE(FromText("AtlasRemote/Shells:shell", sprite));
+    manager.Unload("sprite_big.bytes");
+    EXPECT_EQ(RefCount("shells"), 1);
+    manager.Unload("sprite_small.bytes");
+    EXPECT_EQ(RefCount("shells"), 0);
+
+    EXPECT_TRUE(Resource::ResManager::LoadAsset<Engine::Atlas>(path));
+    manager.Unload(path);
+    EXPECT_THAT(errors, ElementsAre("[BundleManager] Atlas with the same name: Shells"));
+}
+
+TEST_F(BundleTest, RequestsAreServedInLaterFrames) {
+    for (const char* name : {"base", "first", "second", "aborted", "brief", "briefer", "broken"}) Ship(name, name);
+    Ship("heard", "heard", {"base"});
+    Start();
+    std::filesystem::remove(Files::InPackage("AssetBundle/broken"));
+    auto& manager = *BundleManager::Instance();
+    std::vector<std::string> heard;
+    auto hear = [&](AssetRequest& request) {
+        auto asset = request.Asset<Engine::RawBytes>();
+        heard.emplace_back(asset ? asset->Text() : "none");
+    };
+    manager.LoadAsync<Engine::RawBytes>("aborted.bytes", hear)->Abort();
+    auto first = manager.LoadAsync<Engine::RawBytes>("first.bytes");
+    manager.LoadAsync<Engine::RawBytes>("second.bytes");
+    manager.LoadAsync<Engine::RawBytes>("heard.bytes", hear);
+    manager.LoadAsync<Engine::RawBytes>("broken.bytes", hear);
+    for (const char* path : {"brief.bytes", "briefer.bytes"}) manager.Unload(*manager.LoadAsync<Engine::RawBytes>(path));
+    EXPECT_THAT(heard, IsEmpty());
+
+    Engine::Application::Step();
+    EXPECT_THAT(heard, ElementsAre("heard", "none"));
+    EXPECT_THAT(errors, testing::Contains("[BundleLoader]: Async load broken bundle failed"));
+    EXPECT_EQ(RefCount("base"), 1);
+    EXPECT_EQ(RefCount("second"), 0);  // nobody waits for it
+    Run();
+    EXPECT_EQ(RefCount("second"), 1);
+    EXPECT_EQ(RefCount("aborted") + RefCount("brief") + RefCount("briefer"), 0);
+
+    first->OnComplete(hear);
+    EXPECT_THAT(heard, ElementsAre("heard", "none", "first"));
+    manager.Unload(*first);
+    EXPECT_EQ(RefCount("first"), 0);
+    EXPECT_FALSE(manager.LoadAsync<Engine::RawBytes>("nothing.bytes", hear));
+    EXPECT_EQ(errors.back(), "[BundleManager] Async load asset failed: nothing.bytes");
+}
+
+TEST_F(BundleTest, ABundleGoesWhenItIsSelectedOrItsLastObjectDoes) {
+    Ship("base", "b");
+    Ship("top", "t", {"base"});
+    Start();
+    Text("base"), Text("top"), Text("top");
+    BundleManager::Instance()->UnloadSelectedBundles({"top", "unknown"});
+    EXPECT_EQ(RefCount("top"), 0);
+    EXPECT_EQ(RefCount("base"), 1);
+
+    Engine::Node* made[] = {Engine::Node::Create("One"), Engine::Node::Create("Other")};
+    for (Engine::Node* node : made) node->Add<BundleAssetHandle>()->AddEntivoToDic("base");
+    for (Engine::Node* node : made) {
+        EXPECT_EQ(RefCount("base"), 1);
+        node->Destroy();
+    }
+    EXPECT_EQ(RefCount("base"), 0);
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(BundleTest, EachEnvironmentHasItsPlaceOnTheServer) {
+    BundleSettings::Get().EnableRemoteBundle = true;
+    Start();
+    Files::Write(Files::InPackage("AssetBundle/manifest_prerelease.json"), Engine::WriteJson(package));
+    for (auto [env, place] : {std::pair{EBundleRuntimeEnv::Debug, "debug/Android/0.1.0/manifest.json"},
+                              {EBundleRuntimeEnv::Release, "release/Android/0.1.0/manifest.json"},
+                              {EBundleRuntimeEnv::PreRelease, "release/Android/0.1.0/manifest_prerelease.json"}}) {
+        Restart(env);
+        EXPECT_EQ(lastUrl, std::string("https://content.test/project/bundle/") + place);
+        EXPECT_EQ(BundleManager::Instance()->BundleCode(), env == EBundleRuntimeEnv::PreRelease ? package.BundleCode : server.BundleCode);
+    }
+}
+
+TEST_F(BundleTest, OverARealLineOnlyTheWholeFileCounts) {
+    Offer("event", std::string(200'000, 'e'));
+    package.BundleInfos = server.BundleInfos;
+    package.BundleInfos[0].IsRemoteOnly = true;
+    Start();
+    const std::string whole = files["event"], half = whole.substr(0, whole.size() / 2);
+    std::string altered = whole;
+    altered[half.size()] ^= 1;
+    struct Case {
+        std::size_t announced;
+        std::string sent;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {whole.size(), half, "Downloading bundle event failed"},
+        {half.size(), half, "size error"},
+        {whole.size(), altered, "content is not what the manifest says"},
+        {whole.size(), whole, nullptr},
+    };
+    for (const Case& each : cases) {
+        OneAnswer line("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(each.announced) + "\r\n\r\n" + each.sent);
+        BundleSettings::Get().Host = line.Url();
+        errors.clear();
+        std::optional<bool> result;
+        BundleManager::Instance()->ManualDownloadBundle({"event.bytes"}, [&](bool good) { result = good; });
+        for (int frame = 0; frame < 2000 && !result; ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            Engine::Application::Step(0.005f);
+        }
+        ASSERT_EQ(result, !each.reason);
+        EXPECT_THAT(line.Heard(), testing::StartsWith("GET /project/bundle/release/Android/0.1.0/event "));
+        EXPECT_EQ(std::filesystem::exists(Files::InData("AssetBundle/event")), !each.reason);
+        if (each.reason) {
+            EXPECT_THAT(errors, ElementsAre(HasSubstr(each.reason)));
+        }
+    }
+    EXPECT_EQ(Text("event").size(), 200'000u);
 }

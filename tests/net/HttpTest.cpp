@@ -1,15 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <fstream>
 #include <thread>
 
 #include "engine/net/Http.h"
 #include "engine/time/Clock.h"
+#include "tests/net/OneAnswer.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -25,38 +22,6 @@ protected:
         Clock::Step(seconds);
         Http::Update();
     }
-};
-
-// A server on this machine that gives one answer to one caller.
-class OneAnswer {
-public:
-    explicit OneAnswer(std::string answer) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        socklen_t size = sizeof address;
-        bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
-        listen(socket_, 1);
-        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-        port_ = ntohs(address.sin_port);
-        thread_ = std::thread([this, answer = std::move(answer)] {
-            int caller = accept(socket_, nullptr, nullptr);
-            char heard[4096];
-            heard_.assign(heard, static_cast<std::size_t>(std::max<ssize_t>(0, read(caller, heard, sizeof heard))));
-            [[maybe_unused]] auto sent = write(caller, answer.data(), answer.size());
-            close(caller);
-        });
-    }
-    ~OneAnswer() { close(socket_); }
-    std::string Url() const { return "http://127.0.0.1:" + std::to_string(port_) + "/place?a=1"; }
-    std::string Heard() {
-        thread_.join();
-        return heard_;
-    }
-
-private:
-    int socket_;
-    int port_ = 0;
-    std::thread thread_;
-    std::string heard_;
 };
 
 }  // namespace
@@ -121,7 +86,7 @@ TEST_F(HttpTest, ToldApartAreNoAnswerErrorsAndTimeOuts) {
 
 TEST_F(HttpTest, TalksToARealServer) {
     OneAnswer server("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nworld");
-    HttpRequest request = Http::Send({.url = server.Url(), .headers = {{"X-Player", "7"}}});
+    HttpRequest request = Http::Send({.url = server.Url() + "/place?a=1", .headers = {{"X-Player", "7"}}});
     for (int i = 0; i < 500 && !request.IsDone(); ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         Frame(0.01f);
