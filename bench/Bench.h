@@ -10,7 +10,8 @@ namespace Bench {
 double TweensMs();         // a frame with 10,000 running tweens and 1,000 sleeping routines
 double PageBuildMs();      // a page of 300 nodes with 60 labels from its template
 double PacksMs();          // reading the tables and the level file
-double SaveMs();           // the game waits for the save of a player of three years
+double SaveMs();           // the save of a player of three years, until it and its flag are on the disk for good
+double SaveWaitMs();       // ... and what a frame loses when it is written beside the game, as after a win
 double PostUs();           // posting a message to 20 listeners
 double TraceUs();          // a shot traced on a full board, bounces included
 double LevelsPerSecond();  // whole main levels without a window, the player's thinking included

@@ -28,6 +28,14 @@ void FillSave(Store::StoreRoot& root) {
     for (int item = 0; item < 300; ++item) (*root.Currency.CurrencyBag)[item] = item;
 }
 
+double MiddleSaveMs(const std::function<void()>& save) {
+    Store::StoreManager::Create();
+    FillSave(*Store::StoreRoot::Inst);
+    double time = Bench::MiddleMs(51, save);
+    Store::StoreManager::Destroy();
+    return time;
+}
+
 }  // namespace
 
 double Bench::PacksMs() {
@@ -46,11 +54,11 @@ double Bench::PacksMs() {
 }
 
 double Bench::SaveMs() {
-    Store::StoreManager::Create();
-    FillSave(*Store::StoreRoot::Inst);
-    double time = MiddleMs(51, [] { Store::StoreManager::Instance()->SaveLater(); });
-    Store::StoreManager::Destroy();
-    return time;
+    return MiddleSaveMs([] { Store::StoreManager::Instance()->Save(); });
+}
+
+double Bench::SaveWaitMs() {
+    return MiddleSaveMs([] { Store::StoreManager::Instance()->SaveLater(); });
 }
 
 double Bench::PostUs() {

@@ -23,6 +23,7 @@ constexpr Benchmark Benchmarks[] = {
     {"page_build_ms", "ms", Bench::PageBuildMs},
     {"packs_ms", "ms", Bench::PacksMs},
     {"save_ms", "ms", Bench::SaveMs},
+    {"save_wait_ms", "ms", Bench::SaveWaitMs},
     {"post_us", "us", Bench::PostUs},
     {"trace_us", "us", Bench::TraceUs},
     {"logic_step_ms", "ms", Bench::LogicStepMs},

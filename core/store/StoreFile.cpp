@@ -86,6 +86,7 @@ bool StoreFile::Try(bool fileA, const std::string& text, const Reader& read) {
     return true;
 }
 
+// The flag names a file only when that is on the disk for good.
 bool StoreFile::Save(std::string_view json) {
     try {
         Engine::Files::Write(Path(storeA_), Utils::Scramble(Sealed(json), secret_));

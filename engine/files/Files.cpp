@@ -45,6 +45,17 @@ bool WriteAll(int file, std::string_view bytes) {
     return fsync(file) == 0;
 }
 
+// The name of a file is part of its folder, and reaches the disk only with that. Some file systems cannot be asked.
+bool SyncFolder(const std::filesystem::path& folder) {
+    OpenFile file(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
+    return file >= 0 && (fsync(file) == 0 || errno == EINVAL);
+}
+
+bool MakeFolder(const std::filesystem::path& folder) {
+    if (folder.empty() || access(folder.c_str(), F_OK) == 0) return true;
+    return MakeFolder(folder.parent_path()) && (mkdir(folder.c_str(), 0777) == 0 || errno == EEXIST) && SyncFolder(folder.parent_path());
+}
+
 std::string FindPackage() {
     std::error_code ignored;
     auto program = std::filesystem::read_symlink("/proc/self/exe", ignored);
@@ -78,9 +89,7 @@ std::string Files::Read(const std::string& path) {
 
 void Files::Write(const std::string& path, std::string_view bytes) {
     std::filesystem::path folder = std::filesystem::path(path).parent_path();
-    std::error_code error;
-    if (!folder.empty()) std::filesystem::create_directories(folder, error);
-    if (error) Fail("cannot write", path, error.value());
+    if (!MakeFolder(folder)) Fail("cannot write", path);
 
     std::string unfinished = path + ".new";
     {
@@ -96,6 +105,7 @@ void Files::Write(const std::string& path, std::string_view bytes) {
         unlink(unfinished.c_str());
         Fail("cannot write", path, reason);
     }
+    if (!SyncFolder(folder)) Fail("cannot write", path);
 }
 
 std::string Files::InData(std::string_view name) {

@@ -19,8 +19,8 @@ class Files {
 public:
     static std::string Read(const std::string& path);  // throws FileError
 
-    // Whenever the power goes, the file holds either its old content or all of the
-    // new one; within the next seconds still the old. Makes missing folders. Throws FileError and leaves the old file.
+    // Whenever the power goes, the file holds either its old content or all of the new one, and
+    // the new one for good once this has returned. Makes missing folders. Throws FileError.
     static void Write(const std::string& path, std::string_view bytes);
 
     // The place of a file below each directory: "Store/AStoreData".

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/syscall.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -65,7 +66,25 @@ private:
     int listener_;
 };
 
+std::vector<std::string>* synced = nullptr;  // names of files and folders, while a test watches
+
 }  // namespace
+
+// Takes the place of the system's own in this program.
+extern "C" int fsync(int file) {
+    if (synced) synced->push_back(std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(file)).filename());
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
+
+TEST_F(StoreTest, TheSaveIsOnTheDiskForGoodBeforeTheFlagNamesIt) {
+    Preferences::SetInt("maxLv", StoreRoot::Inst->LevelStage.CurLevel);
+    std::vector<std::string> order;
+    synced = &order;
+    EXPECT_TRUE(SaveWithCoins(10));
+    synced = nullptr;
+    std::string data = std::filesystem::path(Folder()).filename();
+    EXPECT_THAT(order, ElementsAre(data, "AStoreData.new", "Store", "Preferences.new", data));
+}
 
 TEST_F(StoreTest, WritesTheTwoFilesInTurn) {
     EXPECT_EQ(StoreRoot::Inst->Currency.CoinNum, -1);
