@@ -2,11 +2,13 @@
 
 #include "engine/scene/ClassRegistry.h"
 #include "platform/splash/SplashPage.h"
+#include "platform/update/NewUpdatePage.h"
 
 namespace Platform {
 
 void RegisterClasses() {
     Engine::RegisterComponent<UI::Splash::SplashPage>("SplashPage");
+    Engine::RegisterComponent<UI::NewUpdate::NewUpdatePage>("NewUpdatePage");
 }
 
 }  // namespace Platform

@@ -17,6 +17,7 @@
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "device/Profile.h"
+#include "engine/app/Application.h"
 #include "engine/draw/Atlas.h"
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
@@ -324,7 +325,7 @@ bool AskForUpdate() {
     if (!Data::VersionUpdate::VersionUpdateDataManager::Instance()->IsForceUpdateVersion(EnvDataManager::Instance()->CurVersion())) {
         return false;
     }
-    UIManager::Instance()->OpenPage(UIType::NewUpdate, {std::any(), [] { GameManager::QuitGame(); }, false});
+    UIManager::Instance()->OpenPage(UIType::NewUpdate, {std::any(), [] { Engine::Application::Quit(); }, false});
     UIManager::Instance()->SetInputActive(true);
     Loading::Close();
     return true;

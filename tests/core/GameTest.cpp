@@ -13,12 +13,17 @@
 #include "core/store/StoreRoot.h"
 #include "device/Calls.h"
 #include "device/Memory.h"
+#include "device/Profile.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/ui/Selectable.h"
+#include "ui/bindings/NewUpdateUI.h"
+#include "ui/framework/GamePage.h"
+#include "ui/framework/UIManager.h"
 
 using Engine::Application;
 using Engine::Files;
@@ -145,6 +150,38 @@ TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) 
         game.Start();
         game.WaitForTick();
         EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains(testing::HasSubstr("the packaged bundles are")));
+    });
+}
+
+TEST(WholeGame, OnlyFaultsReachThePlayersTerminal) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        game.WaitForTick();
+        testing::internal::CaptureStderr();
+        for (auto kind : {Engine::LogKind::Log, Engine::LogKind::Warning, Engine::LogKind::Error, Engine::LogKind::Exception}) {
+            Engine::WriteLog(kind, "news");
+        }
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: news\nexception: news\n");
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::SizeIs(3));
+    });
+}
+
+TEST(WholeGame, AVersionThatMustBeUpdatedOffersTheStoreOrTheWayOut) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        while (!Logic::GameManager::Instance()) Application::Step();
+        StoreRoot::Inst->VersionUpdate.ForceVersions = std::vector{Device::Profile::Current().applicationVersion};
+        game.WaitForTick();
+        game.Wait(3);
+        auto& pages = *UI::UIManager::Instance();
+        auto& dialog = *pages.GetPage<UI::GamePage>(UI::UIType::NewUpdate)->Get<UI::NewUpdateUI>();
+        dialog.UpdateBtnBtn->Clicked();
+        game.Wait(1);
+        EXPECT_TRUE(pages.CheckPageIsOpening(UI::UIType::NewUpdate));
+        EXPECT_FALSE(Application::IsQuitting());
+        dialog.CloseBtn->Clicked();
+        game.Wait(0.2f);
+        EXPECT_TRUE(Application::IsQuitting());
     });
 }
 
