@@ -18,6 +18,7 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
+#include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -220,7 +221,8 @@ void Monkey::PlayFast() {
 
 bool Monkey::IsWaiting() const {
     auto* pages = UIManager::Instance();
-    return pages && pages->CheckPageIsOpening(UIType::GamePlay) && Logic::LogicManager::Instance()->IsCanOperate();
+    return pages && pages->CheckPageIsOpening(UIType::GamePlay) && Logic::LogicManager::Instance()->IsCanOperate() &&
+           Data::Play::Panel::PanelData::Instance()->GetUseRarara();  // none while another save is set up
 }
 
 bool Monkey::Shoot(Vec2 touch) {
