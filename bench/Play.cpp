@@ -1,42 +1,14 @@
 #include <algorithm>
-#include <algorithm>
 #include <cmath>
 
 #include "bench/Bench.h"
 #include "core/config/LevelTables.h"
-#include "play/flow/LogicManager.h"
-#include "play/flow/PlayStateMachine.h"
 #include "play/model/BoardText.h"
-#include "play/model/PlayManager.h"
 #include "play/shot/ShotTracer.h"
 #include "tools/HeadlessGame.h"
 #include "tools/SimulatedPlayer.h"
 
 using namespace Logic::Play;
-
-namespace {
-
-void LoadTables() {
-    static bool isLoaded = false;
-    if (!std::exchange(isLoaded, true)) Logic::HeadlessGame::LoadTables();
-}
-
-// The frames of the rules in one level, each in milliseconds. Always the same frames.
-std::vector<double> TimeFrames(int level) {
-    std::vector<double> times;
-    Logic::HeadlessGame game;
-    game.Start(level, level);
-    for (int shot = 0; game.IsWaiting(); ++shot) {
-        float angle = 0.2f + 2.7f * static_cast<float>(shot * 37 % 100) / 100;  // all over the board
-        Logic::LogicManager::Instance()->OnShoot({5 * std::cos(angle), 5 * std::sin(angle)}, {});
-        while (PlayManager::Instance()->HasLogicCmd() || !PlayState::PlayStateMachine::Instance()->IsResting()) {
-            times.push_back(Bench::MiddleMs(1, [] { PlayManager::Instance()->OnUpdate(); }));
-        }
-    }
-    return times;
-}
-
-}  // namespace
 
 double Bench::TraceUs() {
     constexpr int Shots = 1000;

@@ -7,6 +7,8 @@
 #include <cstddef>
 #include <stdexcept>
 
+#include "engine/base/SlowWork.h"
+
 namespace Engine {
 namespace {
 
@@ -185,6 +187,7 @@ Painter::~Painter() {
 const Painter::Program& Painter::ProgramFor(const DrawBatch& batch) {
     Program& program = programs_[AbilitiesFor(batch)];
     if (program.name != 0) return program;
+    OnSlowWork("a shader");
     program.name = Link(AbilitiesFor(batch));
     glUseProgram(program.name);
     auto place = [&](const char* name) { return glGetUniformLocation(program.name, name); };

@@ -17,9 +17,6 @@ constexpr double Near = 0.00001;
 
 struct Playing;
 
-// By slot, side by side, so that all tweens of one object are found quickly.
-std::vector<ObjectId> targets;
-
 struct Calls {
     std::function<void()> start, step, complete;
 };
@@ -47,6 +44,7 @@ struct Playing {
     std::uint32_t slot = 0;
     std::uint32_t generation = 1;
     std::uint64_t number = 0;  // in order of the start
+    ObjectId target;
 
     std::unique_ptr<Motion> motion;      // none for timers and sequences
     std::unique_ptr<Timeline> timeline;  // of a sequence
@@ -71,7 +69,7 @@ struct Playing {
     double Length() const {
         return IsEndless() ? std::numeric_limits<double>::infinity() : static_cast<double>(seconds) * Passes();
     }
-    bool HasLostTarget() const { return targets[slot].generation != 0 && !Object::IsAlive(targets[slot]); }
+    bool HasLostTarget() const { return target.generation != 0 && !Object::IsAlive(target); }
     bool RunsBack(int pass) const { return thereAndBack && pass % 2 == 1; }
     int PassAt(double time) const {
         int last = IsEndless() ? std::numeric_limits<int>::max() : Passes() - 1;
@@ -82,18 +80,26 @@ struct Playing {
 std::vector<std::unique_ptr<Playing>> all;  // by slot
 std::vector<std::uint32_t> freeSlots;
 std::vector<Playing*> inOrder;  // of their start, without those inside sequences
+std::vector<std::vector<Playing*>> byTarget;  // by the slot of the object, which one before it may have had
 std::uint64_t lastNumber = 0;
+
+void SetTarget(Playing& tween, ObjectId target) {
+    if (tween.target.generation != 0) std::erase(byTarget[tween.target.slot], &tween);
+    tween.target = target;
+    if (target.generation == 0) return;
+    if (target.slot >= byTarget.size()) byTarget.resize(target.slot + 1);
+    byTarget[target.slot].push_back(&tween);
+}
 
 Playing& Make(const Object* target, float seconds) {
     if (freeSlots.empty()) {
         freeSlots.push_back(static_cast<std::uint32_t>(all.size()));
         all.push_back(std::make_unique<Playing>());
         all.back()->slot = freeSlots.back();
-        targets.push_back({});
     }
     Playing& made = *all[freeSlots.back()];
     freeSlots.pop_back();
-    targets[made.slot] = target ? target->Id() : ObjectId{};
+    if (target) SetTarget(made, target->Id());
     made.number = ++lastNumber;
     made.seconds = std::max(seconds, 0.0f);
     made.start = Clock::Time();
@@ -108,11 +114,11 @@ void Free(Playing& tween) {
             if (item.tween) Free(*item.tween);
         }
     }
+    SetTarget(tween, {});
     std::uint32_t slot = tween.slot, generation = tween.generation + 1;
     tween = Playing();
     tween.slot = slot;
     tween.generation = generation;
-    targets[slot] = {};
     freeSlots.push_back(slot);
 }
 
@@ -287,9 +293,10 @@ Tween StartTween(std::unique_ptr<Motion> motion, const Object* target, float sec
 }
 
 void KillTweens(const Object& target, bool complete) {
+    if (target.Id().slot >= byTarget.size()) return;
     std::vector<Playing*> found;
-    for (std::size_t slot = 0; slot < targets.size(); ++slot) {
-        if (targets[slot] == target.Id() && !all[slot]->isDead) found.push_back(all[slot].get());
+    for (Playing* tween : byTarget[target.Id().slot]) {
+        if (tween->target == target.Id() && !tween->isDead) found.push_back(tween);
     }
     if (complete) {
         std::sort(found.begin(), found.end(), [](Playing* a, Playing* b) { return a->number < b->number; });
@@ -327,7 +334,7 @@ Tween& Tween::SetSnapping(bool wholeUnits) {
 }
 
 Tween& Tween::SetOwner(Object& owner) {
-    if (Playing* tween = Find(id_)) targets[tween->slot] = owner.Id();
+    if (Playing* tween = Find(id_)) SetTarget(*tween, owner.Id());
     return *this;
 }
 
