@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
@@ -88,6 +89,7 @@ std::vector<std::string> FindLeftovers() {
     constexpr UIType Lasting[] = {UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
     auto& pages = *UIManager::Instance();
     const UI::GamePlayUI& bar = LevelPage();
+    const auto& game = *Data::Play::Game::GameDataManager::Instance();
     const auto& bullets = *Data::Bullet::BulletDataManager::Instance();
     std::vector<std::string> faults;
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
@@ -99,6 +101,12 @@ std::vector<std::string> FindLeftovers() {
     if (!pages.IsInputActive()) faults.push_back("no page takes a touch");
     if (bar.SettingGo->IsActive()) faults.push_back("the settings are left over");
     if (!bar.RoundGo->IsActiveInTree()) faults.push_back("the launcher is gone");
+    if (bar.TopUICanvasGroup->Alpha() < 1) faults.push_back("the top bar stays faint");
+    bool holdsItem = !Data::Play::Panel::PanelData::Instance()->IsRararaType();
+    if (bar.CancelGo->IsActiveInTree() != holdsItem || bar.SwitchBtnGo->IsActiveInTree() == holdsItem ||
+        bar.Bomb2Go->IsActiveInTree() == (holdsItem || game.BombLock)) {
+        faults.push_back("the launcher shows the wrong buttons");
+    }
     if (bullets.CheckIsBulletUsingOrFlying()) faults.push_back("the special bullets are blocked");
 
     auto compare = [&](const char* what, const std::string& shown, int real) {
@@ -107,6 +115,7 @@ std::vector<std::string> FindLeftovers() {
     compare("coins", std::to_string(Logic::Play::PlayViewManager::Instance()->ViewCoinNum),
             Data::Currency::CurrencyDataManager::Instance()->CoinNum());
     compare("moves", bar.MoveNumText->Text(), Data::Play::PlayDataManager::Instance()->MoveNum);
+    compare("goals", bar.GoalCountText->Text(), Data::Play::Grid::GridData::Instance()->GetGoalCount(game.GamePlayMode));
     using enum Data::Play::BulletRararaType;
     compare("black holes", bar.SmallBombBulletNumText2Text->Text(), bullets.GetBulletCountByType(BlackHoleBomb));
     compare("fillers", bar.ChainBulletNumText2Text->Text(), bullets.GetBulletCountByType(RararaFiller));

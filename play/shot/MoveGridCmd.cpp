@@ -65,10 +65,8 @@ void MoveGridCmd::RecordRows() {
         for (const auto& [key, element] : *row) {
             ElementData* shown = ShownIn(*element, key, isUp_);
             if (!shown) continue;
-            if (isUp_ && shown->IsMoving) {  // it comes by itself
-                shown->IsMoving = false;
-                continue;
-            }
+            // What has flown there comes by itself, but only once: it loses its view when it leaves.
+            if (std::exchange(shown->IsMoving, false) && isUp_) continue;
             rows_.push_back({shown, PlayDataFactory::CopyElement(*shown)});
         }
     }

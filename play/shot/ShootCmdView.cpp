@@ -65,7 +65,8 @@ void ShowWarning(int moves) {
 }  // namespace
 
 void ShootCmd::OnViewExecute() {
-    if (!hasEliminate_) Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
+    // Also near a bomb: it may lie too far away to go off, and then nothing else counts this bubble.
+    if (!isMatch_) Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     Messager::Dispatch(MessageCmd::PanelViewOnUseDone);
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
     PlaySound(SoundIndex::GamePlayShoot);
