@@ -314,6 +314,8 @@ constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until they have parted ag
 // The loading screen has gone into the clouds, and the screen behind them may come.
 Engine::Routine EnterClouds() {
     co_await GameManager::Instance()->StartRoutine(Loading::Instance()->PlaySliderAnimAfterLoad());
+    // Those of a level that was being left when the save was replaced may still be parting.
+    while (UIManager::Instance()->CheckPageIsOpening(UIType::LoadingCloud)) co_await Engine::NextFrame();
     UIManager::Instance()->OpenPage(UIType::LoadingCloud, {true});
     Loading::Instance()->PlayDisappearAnim();
     co_await Engine::Seconds(UnderCloud);
@@ -369,13 +371,13 @@ void EnterGame(bool hasMiniGame) {
 
 Engine::Routine GameManager::Setup() {
     co_await StartRoutine(RunSteps(*this, SetupSteps));
+    UI::GamePlay::GamePlayDefine::Init();
     co_await StartRoutine(EnterClouds());
     if (!AskForUpdate()) {
         EnterGame(VelkarnManager::Instance()->NeedShowSaveChickWebView());
         co_await Engine::NextFrame();
     }
     LauncherDefine::StopTimeThread();
-    UI::GamePlay::GamePlayDefine::Init();
     AnalyzeMgr::SendPerfMonitor(LauncherDefine::LoadTime(), "loading_scr");
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceLoadingScr);
     hasInit_ = true;

@@ -66,6 +66,7 @@ void RoundEndCmd::OnLogicUpdate() {
     if (type_ == PanelDataType::Bomb) game.CoinBomb = false;
     if (type_ == PanelDataType::Laser) game.CoinLaser = false;
     PanelData::Instance()->Type = PanelDataType::Rarara;
+    goalCount_ = GridData::Instance()->GetGoalCount(game.GamePlayMode);
     game.EliminateRound = false;
     ++game.Round;
     game.IsHelpShoot = false;
@@ -84,6 +85,8 @@ void RoundEndCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::CalcAngle);
     if (type_ != PanelDataType::Rarara || hasBullet_) LogicManager::Instance()->SetCanShoot(true);
     Messager::Dispatch(MessageCmd::PanelViewOnSwitchItem, PanelDataType::Rarara);
+    // Nothing else tells of what a pac-man has eaten, or of a miss near a bomb that did not go off.
+    Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     if (potCount_ > 0) Messager::Dispatch(MessageCmd::PanelViewOnUpdatePot, potCount_);
     if (auto* guide = Guide::GuideManager::Instance()) guide->UpdateFromRoundEnd();
 }

@@ -20,6 +20,7 @@ private:
     Data::Play::Panel::PanelDataType type_{};  // what was shot in this round
     bool isLaserEmptied_ = false;
     bool hasBullet_ = false;  // won ones come into the launcher
+    int goalCount_ = 0;
     int potCount_ = 0;        // saved so far; 0 in other games
 };
 

@@ -65,8 +65,7 @@ void ShowWarning(int moves) {
 }  // namespace
 
 void ShootCmd::OnViewExecute() {
-    // Also near a bomb: it may lie too far away to go off, and then nothing else counts this bubble.
-    if (!isMatch_) Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
+    if (!hasEliminate_) Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     Messager::Dispatch(MessageCmd::PanelViewOnUseDone);
     Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
     PlaySound(SoundIndex::GamePlayShoot);

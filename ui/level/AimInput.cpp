@@ -133,7 +133,9 @@ void AimInput::Release(const Engine::PointerEvent& event) {
     HideArrow();
     auto& play = *LogicManager::Instance();
     if (!canShoot_ || ring_.IsTurning()) {
+        choosing_ = false;
         EndDragTime();
+        FadeTop(1);
         return play.OnShootFail();
     }
     if (!std::exchange(choosing_, false)) return;
