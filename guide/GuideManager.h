@@ -29,7 +29,7 @@ public:
     using BulletRararaType = Data::Play::BulletRararaType;
 
     void InitAddCheck() {}  // the tutorials and pop-ups that are always looked for
-    void Reload() {}        // forgets all that runs or waits
+    void Reload() { hasShopCheck_ = false; }  // forgets all that runs or waits
 
     // --- what a running tutorial allows
     bool CanOperate() const { return true; }
@@ -65,13 +65,15 @@ public:
     void CheckPushPermissionGuide(int /*levelId*/) {}
     void CheckBonusLevel(int /*levelId*/) {}
     void CheckWordLevel(int /*levelId*/) {}
-    void CheckShopSuccess() {}  // something was bought that the player does not have yet
+    void CheckShopSuccess() { hasShopCheck_ = true; }  // something was bought that the player does not have yet
     void CheckVersionUpdate() {}
     void ClearCheckByActivityType(Data::Activity::ActivityType) {}
-    void GuideForBackMain() {}  // they come now, one after another
+    void GuideForBackMain();  // they come now, one after another
 
 private:
     static const Data::Guide::GuideDataManager& Taught() { return *Data::Guide::GuideDataManager::Instance(); }
+
+    bool hasShopCheck_ = false;
 };
 
 }  // namespace Logic::Guide

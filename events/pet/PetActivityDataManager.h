@@ -15,6 +15,9 @@ public:
     void UpdateForGameWin(int levelId);
 
     PetActivityData* GetCurFeedActivity() const { return current_; }  // none while no round runs
+    void AddTotalGetFeed(int count) {
+        if (current_) current_->TotalGetFeed += count;
+    }
     void SetCurActivity(PetActivityData* round) { current_ = round; }
 
 private:

@@ -108,7 +108,8 @@ void LogicManager::ShowRewardAd(RewardAd ad) {
     auto onNotReady = [call](const RewardAd& ad) {
         if (!ad.CanFakeAd) return call(ad.OnNotReady, true);
         using namespace Handler;
-        if (FakeRewardAdHandler::PlayFakeReward(ad.OnSuccess, ad.Source) != FakeAdState::Success) call(ad.OnNotReady, false);
+        FakeAdState state = FakeRewardAdHandler::PlayFakeReward(ad.OnSuccess, ad.Source);
+        if (state != FakeAdState::Success) call(ad.OnNotReady, state != FakeAdState::NoNetWork);
     };
     auto* ads = AdMgr::Instance();
     if (!ads) return onNotReady(ad);

@@ -10,13 +10,30 @@ namespace Logic::Cmd {
 using Message::MessageCmd;
 using Message::Messager;
 
+namespace {
+
+// False when it has left already: whoever hears of a command may start a step inside its step.
+template <class Cmd>
+bool TakeOut(std::deque<::Pool::Ref<Cmd>>& queue, const ::Pool::Ref<Cmd>& cmd) {
+    if (queue.empty() || queue.front().Get() != cmd.Get()) return false;
+    queue.pop_front();
+    return true;
+}
+
+void Recycle(const ::Pool::Ref<ViewCmdBase>& cmd) {
+    DataCmdFactory::PushCmd(std::exchange(cmd->Data, nullptr));
+    ViewCmdFactory::PushCmd(cmd);
+}
+
+}  // namespace
+
 void CmdManager::Init() { Messager::Add(MessageCmd::OnUpdate, this, &CmdManager::UpdateCmd); }
 
 void CmdManager::Release() { Messager::Remove(MessageCmd::OnUpdate, this, &CmdManager::UpdateCmd); }
 
 void CmdManager::AddCmd(::Pool::Ref<DataCmdBase> cmd, bool force) {
-    if (!cmd || cmd->IsLogicDone) return;
-    logicCmd_.push_back(cmd);
+    if (!cmd) return;
+    if (!cmd->IsLogicDone) logicCmd_.push_back(cmd);
     if (!force) return;
     UpdateCmd();
     // Whoever adds it relies on the change: those before it must not hold it up.
@@ -49,8 +66,10 @@ void CmdManager::UpdateCmd() {
 }
 
 void CmdManager::StepView() {
-    if (runTiming_ == ViewCmdTiming::None || !HasViewCmd()) return;
-    ::Pool::Ref<ViewCmdBase> cmd = Views(runTiming_).front();
+    if (runTiming_ == ViewCmdTiming::None || !HasViewCmd() || isInView_) return;
+    auto& views = Views(runTiming_);
+    ::Pool::Ref<ViewCmdBase> cmd = views.front();
+    isInView_ = true;
     try {
         if (std::exchange(cmd->HasViewExecuted, true)) {
             cmd->OnViewUpdate();
@@ -58,15 +77,14 @@ void CmdManager::StepView() {
             cmd->OnViewExecute();
         }
     } catch (const std::exception& error) {
+        isInView_ = false;
         Engine::LogError("[CmdManager] {}", error.what());
-        Views(runTiming_).pop_front();
-        ViewCmdFactory::PushCmd(cmd);
+        if (TakeOut(views, cmd)) ViewCmdFactory::PushCmd(cmd);
         throw;
     }
-    if (!cmd->IsDone) return;
-    Views(runTiming_).pop_front();
-    DataCmdFactory::PushCmd(std::exchange(cmd->Data, nullptr));
-    ViewCmdFactory::PushCmd(cmd);
+    isInView_ = false;
+    if (!cmd->IsDone || !TakeOut(views, cmd)) return;
+    Recycle(cmd);
     if (!HasViewCmd() && !HasLogicCmdByTiming(runTiming_)) {
         if (auto callback = callback_) callback();
     }
@@ -82,23 +100,28 @@ void CmdManager::StepLogic() {
         } else {
             cmd->OnExecute();
         }
-        if (!cmd->IsLogicDone) return;
-        if (cmd->HasView()) Views(cmd->Timing).push_back(ViewCmdFactory::PopCmd(cmd));
+        if (cmd->IsLogicDone && TakeOut(logicCmd_, cmd)) AddDataToView(cmd);
     } catch (const std::exception& error) {
         Log::D::Error("[CmdManager] {0}", error.what());
-        logicCmd_.pop_front();
+        TakeOut(logicCmd_, cmd);
         throw;
     }
-    logicCmd_.pop_front();
+}
+
+void CmdManager::AddDataToView(const ::Pool::Ref<DataCmdBase>& cmd) {
+    if (cmd->HasView()) Views(cmd->Timing).push_back(ViewCmdFactory::PopCmd(cmd));
 }
 
 void CmdManager::ReloadCmd() {
+    BreakAllCmd();
     logicCmd_.clear();
+}
+
+void CmdManager::BreakAllCmd() {
     for (auto& views : viewCmd_) {
         for (const auto& cmd : std::exchange(views, {})) {
             cmd->Break();
-            DataCmdFactory::PushCmd(std::exchange(cmd->Data, nullptr));
-            ViewCmdFactory::PushCmd(cmd);
+            Recycle(cmd);
         }
     }
 }

@@ -35,10 +35,12 @@ public:
 
     void UpdateCmd();  // one step
     void ReloadCmd();  // another save took the place of this one: forgets everything
+    void BreakAllCmd();  // nothing that waits is shown
 
 private:
     void StepView();
     void StepLogic();
+    void AddDataToView(const ::Pool::Ref<DataCmdBase>& cmd);
     std::deque<::Pool::Ref<ViewCmdBase>>& Views(ViewCmdTiming timing) { return viewCmd_[static_cast<std::size_t>(timing)]; }
 
     std::deque<::Pool::Ref<DataCmdBase>> logicCmd_;
@@ -46,6 +48,7 @@ private:
     std::function<void()> callback_;
     ViewCmdTiming runTiming_ = ViewCmdTiming::None;  // what is being played
     bool finishAndClose_ = false;
+    bool isInView_ = false;  // a view command is in the middle of its step
 };
 
 }  // namespace Logic::Cmd

@@ -45,7 +45,7 @@ void DreamMinerDigRewardCmd::OnExecute() {
     if (GroupId == 0) return;
     int lastOfSet = GroupId * DreamMinerDataManager::TreasureCount;
     if (Config::ConfDreamMinerTreasure::Get(lastOfSet)) {
-        ManyCommonReward = DreamMinerDataManager::Instance()->GroupCollectedReward;
+        if (const auto& reward = DreamMinerDataManager::Instance()->GroupCollectedReward) ManyCommonReward = reward;
     } else {
         Log::D::Error("[ConfDreamMinerTreasure] config is null, id {0}", lastOfSet);
         GroupId = 0;

@@ -12,14 +12,14 @@
 
 namespace Logic::Cmd::ViewCmd {
 
-// Ends when its longest flight has.
+// Ends when its longest flight has, unless that begins something to wait for.
 class FlightViewCmd : public ViewCmdBase {
 public:
     void OnViewUpdate() override;
     void Clear() override;
 
 protected:
-    virtual void OnArrived() { Done(); }
+    virtual void OnArrived() {}
 
     float during_ = 0;
 
@@ -44,7 +44,6 @@ protected:
 class JigsawPuzzleCollectedAllViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 };
 
 }  // namespace Logic::Cmd::ViewCmd

@@ -36,8 +36,9 @@ using View::Effect::Pfx::PfxData::JigsawPfxData;
 
 void FlightViewCmd::OnViewUpdate() {
     timer_ += Engine::Clock::FrameTime();
-    if (timer_ < during_ || std::exchange(hasArrived_, true)) return;
-    OnArrived();
+    if (timer_ < during_) return;
+    if (!std::exchange(hasArrived_, true)) OnArrived();
+    ViewCmdBase::OnViewUpdate();
 }
 
 void FlightViewCmd::Clear() {
@@ -191,14 +192,15 @@ float FlyCoins(int num, Vec3 start) {
 
 void DreamMinerDigRewardViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const DataCmd::DreamMinerDigRewardCmd&>(*Data);
-    during_ = std::max(FlyCoins(cmd.CoinNum, cmd.CoinStartPos), FlyItems(cmd.RewardList, cmd.ItemStartPos));
+    during_ = FlyCoins(cmd.CoinNum, cmd.CoinStartPos);
+    during_ = std::max(during_, FlyItems(cmd.RewardList, cmd.ItemStartPos));
 }
 
 void DreamMinerDigRewardViewCmd::OnArrived() {
     using namespace Platform::Analyze;
     auto& cmd = static_cast<DataCmd::DreamMinerDigRewardCmd&>(*Data);
     if (auto finish = std::exchange(cmd.ViewFinishCall, nullptr)) finish();
-    if (cmd.GroupId == 0) return Done();
+    if (cmd.GroupId == 0) return;
     RewardRef reward = cmd.ManyCommonReward;
     if (!::Data::DreamMiner::DreamMinerDataManager::Instance()->HasAllTreasures()) {
         Messager::Dispatch(MessageCmd::OpenDreamMinerCollectChest, reward, ChestKelvorType::Silver, DoneCall());
@@ -206,8 +208,7 @@ void DreamMinerDigRewardViewCmd::OnArrived() {
     }
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameMinerCollectallDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    auto* pages = UI::UIManager::Instance();
-    if (!pages || !pages->OpenPage(UI::UIType::DreamMinerAllCollected, {reward, ChestKelvorType::Gold, DoneCall()})) Done();
+    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::DreamMinerAllCollected, {reward, ChestKelvorType::Gold, DoneCall()});
 }
 
 // --- the finished jigsaw

@@ -10,7 +10,6 @@ namespace Logic::Cmd::ViewCmd {
 class FinishSpecialLevelViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 };
 
 }  // namespace Logic::Cmd::ViewCmd

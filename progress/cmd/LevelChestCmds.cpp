@@ -96,8 +96,7 @@ void OpenLevelChestViewCmd::OpenRoulette(LevelChestType type) {
     using namespace Platform::Analyze;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
     Handler::LuckyRouletteHandler::OpenRouletteDone(type);
-    auto* pages = UI::UIManager::Instance();
-    if (!pages || !pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()})) Done();
+    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()});
 }
 
 void ShowLevelChestViewCmd::OnViewExecute() {

@@ -13,7 +13,6 @@ namespace Logic::Cmd::ViewCmd {
 class OpenLevelChestViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 
 private:
     void OpenRoulette(Data::LevelChest::LevelChestType type);
@@ -22,7 +21,6 @@ private:
 class ShowLevelChestViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 };
 
 }  // namespace Logic::Cmd::ViewCmd

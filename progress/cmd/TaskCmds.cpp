@@ -51,9 +51,11 @@ void AcceptDailyTaskCmd::Init(int group, int index) {
 void AcceptDailyTaskCmd::OnExecute() {
     LogicDone();
     const auto* group = FindTask("AcceptDailyTaskCmd", Group, Index);
-    NeedView = group;
+    NeedView = false;
     if (!group) return;
     int task = group->Task[static_cast<std::size_t>(Index) - 1];
+    if (!Config::ConfTaskBank::Get(task)) return Log::D::Error("[AcceptDailyTaskCmd] error task {0} of group {1}", task, Group);
+    NeedView = true;
     TaskBankDataManager::Instance()->AcceptTask(Data::Task::TaskType::Daily, task, Data::Task::TaskFinishType::None);
     IsRewardUnlock = Handler::TaskHandler::CheckRewardUnlock(RewardOf(*group, Index).Id);
     Quest().IsDailyTaskRewardUnlock() = IsRewardUnlock;
@@ -144,16 +146,17 @@ void DailyTaskCountChangeViewCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::GameLevelAddDailyTask, change, cmd.IsRewardUnlock);
 }
 
+// The map hears of a task's reward and of a group's in one message, each in its own place.
 void AcceptTaskRewardAndFinishViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const AcceptTaskRewardAndFinishCmd&>(*Data);
     DailyTaskData task{cmd.GroupId, cmd.Index, Quest().IsDailyTaskRewardUnlock()};
-    Messager::Dispatch(MessageCmd::GameLevelFinishDailyTask, task, RewardRef(cmd.OneCommonReward), DoneCall());
+    Messager::Dispatch(MessageCmd::GameLevelFinishDailyTask, task, RewardRef(cmd.OneCommonReward), RewardRef(), DoneCall());
 }
 
 void FinishAllDailyTaskViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const FinishAllDailyTaskCmd&>(*Data);
     DailyTaskData task{cmd.Group, cmd.Index, cmd.IsRewardUnlock};
-    Messager::Dispatch(MessageCmd::GameLevelFinishDailyTask, task, RewardRef(cmd.ManyCommonReward), DoneCall());
+    Messager::Dispatch(MessageCmd::GameLevelFinishDailyTask, task, RewardRef(), RewardRef(cmd.ManyCommonReward), DoneCall());
 }
 
 }  // namespace Logic::Cmd::ViewCmd

@@ -37,13 +37,11 @@ public:
 class AcceptTaskRewardAndFinishViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 };
 
 class FinishAllDailyTaskViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override {}
 };
 
 }  // namespace Logic::Cmd::ViewCmd

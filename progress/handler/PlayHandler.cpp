@@ -231,7 +231,11 @@ bool PlayHandler::PlayDcLevelByPool(bool ignoreFirst) {
         days.LastPool = pool;
         if (pool == 1) std::ranges::copy(rows, days.LastLv.begin());
     }
-    return StartWithoutInput([&] { return LogicManager::Instance()->PlayByConfigList(GameType::Dc, GameFrom::Dc, rows); });
+    return PlayDcLevel(rows, GameFrom::Dc);
+}
+
+bool PlayHandler::PlayDcLevel(const std::vector<int>& rows, GameFrom from) {
+    return StartWithoutInput([&] { return LogicManager::Instance()->PlayByConfigList(GameType::Dc, from, rows); });
 }
 
 std::vector<int> PlayHandler::GetRandomLevelList(int pool) {
@@ -322,7 +326,10 @@ void PlayHandler::DoGameWin() {
     if (guide) guide->CheckPushPermissionGuide(levels.NextLevelId());
 
     constexpr int NoFeed = -1;  // the pet's food is no item any more
-    Data::Currency::CurrencyDataManager::Instance()->UpdateForGameWin(levels.GetNowStarNum(levelId, game.Score), NoFeed);
+    auto& bag = *Data::Currency::CurrencyDataManager::Instance();
+    int feed = bag.GetCurrency(NoFeed);
+    bag.UpdateForGameWin(levels.GetNowStarNum(levelId, game.Score), NoFeed);
+    pet.AddTotalGetFeed(bag.GetCurrency(NoFeed) - feed);
     pet.UpdateForGameWin(levelId);
     if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->SetBannerAllowed(true);
     if (wasPetLocked && pet.FeedUnlockState() != UnlockState::Lock) CheckActivity(ActivityType::FeedPet);

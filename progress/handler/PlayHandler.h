@@ -38,6 +38,7 @@ public:
     // a past day may still start after an ad.
     static bool OnClickPlayDc(std::function<void()> enterGameCall);
     static bool PlayDcLevelByPool(bool ignoreFirst);
+    static bool PlayDcLevel(const std::vector<int>& rows, GameFrom from);
     static std::vector<int> GetRandomLevelList(int pool);  // four rows of the stage table; none when the pool has none
 
     static void ReplayLevel(GameFrom from);  // the kind of game played last, again

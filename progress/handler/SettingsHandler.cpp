@@ -1,5 +1,7 @@
 #include "progress/handler/SettingsHandler.h"
 
+#include <utility>
+
 #include "core/logic/VibrateManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreManager.h"
@@ -61,7 +63,7 @@ void SettingsHandler::DoSwitchMusic(bool on, MusicIndex music) {
 }
 
 void SettingsHandler::DoSwitchVibrate(bool on) {
-    SettingsDataManager::Instance()->IsVibrate() = on;
+    if (std::exchange(SettingsDataManager::Instance()->IsVibrate(), on) == on) return;
     if (auto* vibration = Logic::VibrateManager::Instance()) vibration->SetVibrateState(on);
 }
 

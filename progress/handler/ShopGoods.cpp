@@ -14,6 +14,7 @@
 #include "platform/cloud/CloudStoreManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/CommonHandler.h"
 #include "progress/handler/ShopHandler.h"
 #include "ui/framework/UIManager.h"
 
@@ -23,7 +24,6 @@ namespace Handler {
 using namespace UI::CommonReward;
 using Data::Bullet::BulletDataManager;
 using Data::Currency::CurrencyDataManager;
-using Data::Shop::ProductIds;
 using Data::Shop::ShopDataManager;
 using Logic::DreamAlbum::DreamAlbumViewManager;
 using Message::MessageCmd;
@@ -85,7 +85,8 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
     Messager::Dispatch(MessageCmd::ReceiveBuyResult);
     bool wasWaiting = attempt_.IsWaiting && attempt_.ProductId == product.Id;
     if (wasWaiting) attempt_.IsWaiting = false;
-    if (IsKnown(product.TransactionId)) return PurchaseProcessingResult::Complete;
+    // Perhaps it comes again because the last save failed.
+    if (IsKnown(product.TransactionId)) return Save() ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
 
     Store::ChosenOffer last{Saved().CurOfferType, Saved().CurBuyScene};
     Store::PaidProduct purchase{product.Id, product.TransactionId, Platform::Purchase::PurchaseMgr::GetOrderId(product),
@@ -113,7 +114,8 @@ void ShopHandler::BuyFail(const PurchaseProduct* product, PurchaseErrorReason re
     // Text keys of the title and of what to say.
     bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
     std::string title = isCancelled ? "327" : "341", message = isCancelled ? "338" : "339";
-    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::ShopFail, {title, message, std::function<void()>()});
+    auto* pages = UI::UIManager::Instance();
+    if (pages && pages->HasPage(UIType::ShopFail)) pages->OpenPage(UIType::ShopFail, {title, message, std::function<void()>()});
     Report(product ? product->Id : "none", product ? Platform::Purchase::PurchaseMgr::GetOrderId(*product) : "none",
            OrderPay::PayResultEnum::PayResultFail);
 }
@@ -125,17 +127,12 @@ void ShopHandler::Report(const std::string& productId, const std::string& orderI
 // --- the goods
 
 ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
-    const auto* product = ShopDataManager::Instance()->GetShopConfigByProductId(purchase.ProductId);
-    if (!product) return {};
-    Goods goods{product->Reward};
-    // A seasonal offer that is over leaves the bundle as the shop's table has it.
-    auto type = static_cast<OfferType>(purchase.Chosen.OfferType);
-    const auto* offer = ShopDataManager::GetOffer(type);
-    if (purchase.ProductId == ProductIds::Festival && offer && IsRunning(type)) goods.Rewards = offer->Reward;
-
-    const auto* group = goods.Rewards.empty() ? nullptr : Config::ConfItemGroup::Get(goods.Rewards.front().Id);
-    if (group) goods = {group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)};
-    return goods;
+    auto product = AsChosen(purchase.ProductId, static_cast<OfferType>(purchase.Chosen.OfferType));
+    if (!product || product->Reward.empty()) return {};
+    if (!product->Reward.front().IsGroup()) return {product->Reward};
+    // Without its group it would give nothing for the money.
+    const auto* group = Config::ConfItemGroup::Get(product->Reward.front().Id);
+    return group ? Goods{group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)} : Goods{};
 }
 
 const Store::PaidProduct* ShopHandler::SuccessProduct() {
@@ -222,7 +219,10 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
     auto* pages = UI::UIManager::Instance();
     if (isOne && album && (first == Card || first == GoldCard)) {
         album->ShowCollectedCard(0, show.CallBack);
-    } else if (!pages || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
+    } else if (!pages || !pages->HasPage(UIType::PurchaseSuccess) || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
+        // No coins fly to the counter, and only those that it shows can be spent.
+        CommonHandler::InitViewCoinNum();
+        Messager::Dispatch(MessageCmd::RefreshCoinNum);
         show.CallBack();
     }
 }

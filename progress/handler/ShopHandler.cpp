@@ -128,9 +128,13 @@ bool ShopHandler::CheckOfferAtlasExist(OfferType type) {
     return !pictures.empty() && Resource::ResManager::ExistAsset(pictures, true);
 }
 
+ProductType ShopHandler::GetOfferProductType(OfferType type) {
+    const Offer* offer = FindOffer(type);
+    return offer ? offer->product : ProductType::DefaultFestivalGift;
+}
+
 ShopHandler::ShopConfig ShopHandler::FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer) {
-    const Offer* festival = FindOffer(offer.Type);
-    product.Type = festival ? festival->product : ProductType::DefaultFestivalGift;
+    product.Type = GetOfferProductType(offer.Type);
     product.ProductName = offer.ProductName;
     product.Reward = offer.Reward;
     return product;
@@ -148,12 +152,23 @@ std::optional<ShopHandler::ShopConfig> ShopHandler::GetFestivalOfferProduct(Offe
     return offer ? FestivalBundle(*bundle, *offer) : *bundle;
 }
 
+std::optional<ShopHandler::ShopConfig> ShopHandler::GetRealShopConfig(const std::string& productId) {
+    return AsChosen(productId, ShopDataManager::Instance()->CurOfferType());
+}
+
+// A seasonal offer that is over leaves the bundle as the shop's table has it.
+std::optional<ShopHandler::ShopConfig> ShopHandler::AsChosen(const std::string& productId, OfferType type) {
+    const ShopConfig* product = ShopDataManager::Instance()->GetShopConfigByProductId(productId);
+    if (!product) return std::nullopt;
+    const auto* offer = ShopDataManager::GetOffer(type);
+    return productId == ProductIds::Festival && offer && IsRunning(type) ? FestivalBundle(*product, *offer) : *product;
+}
+
 // --- buying
 
 void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
                              BuyScene scene) {
     if (productId.empty()) return;
-    attempt_.ProductId = productId;
     attempt_.BuySource = source;
     attempt_.PayId = Utils::NewGuid();
     Saved().CurBuyScene = static_cast<int>(scene);
@@ -167,12 +182,13 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     auto* store = Platform::Purchase::PurchaseMgr::Instance();
     const Store::ChosenOffer* open = Saved().ChosenOffers.Find(productId);
     attempt_.ChosenBefore = open ? std::optional(*open) : std::nullopt;
+    attempt_.ProductId = productId;
     attempt_.IsWaiting = true;
     Saved().ChosenOffers.Set(productId, {Saved().CurOfferType, Saved().CurBuyScene});
     if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
     if (!store || !store->Purchase(productId)) return ForgetAttempt();
     auto* pages = UI::UIManager::Instance();
-    if (pages && attempt_.IsWaiting) pages->OpenPage(UIType::ShopLoading);
+    if (pages && attempt_.IsWaiting && pages->HasPage(UIType::ShopLoading)) pages->OpenPage(UIType::ShopLoading);
 }
 
 void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
@@ -183,7 +199,7 @@ void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
 }
 
 void ShopHandler::ForgetAttempt() {
-    attempt_.IsWaiting = false;
+    if (!std::exchange(attempt_.IsWaiting, false)) return;
     rewardFlyOver_.erase(attempt_.ProductId);
     if (attempt_.ChosenBefore) {
         Saved().ChosenOffers.Set(attempt_.ProductId, *attempt_.ChosenBefore);
@@ -234,6 +250,8 @@ bool ShopHandler::CheckNeedPopAdRemove() {
     bool isDue = day > last ? (day - last) % Every == 0 : std::ranges::find(Days, day) != std::end(Days);
     return isDue && Data::Analyze::AnalyzeDataManager::Instance()->TodayTotalInter() > FewAds;
 }
+
+void ShopHandler::AdRemoveDialogHasPop() { ShopDataManager::Instance()->AdRemoveDialogHasPop() = true; }
 
 void ShopHandler::OnCrossDay() {
     auto& shop = *ShopDataManager::Instance();

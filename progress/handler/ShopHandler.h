@@ -47,6 +47,8 @@ public:
     static std::vector<OfferType> GetCurrentOfferType();  // on sale now; the normal one when no other is
     static bool CheckOfferAtlasExist(OfferType type);     // its pictures are here
     static std::optional<ShopConfig> GetFestivalOfferProduct(OfferType type);
+    static Data::Shop::ProductType GetOfferProductType(OfferType type);
+    static std::optional<ShopConfig> GetRealShopConfig(const std::string& productId);  // the seasonal one as it was chosen last
 
     // --- buying. The callback comes when the reward has been shown, and hears whether there were album cards.
     static void BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
@@ -69,6 +71,7 @@ public:
     static void EnterGame();
     static void UpdateForGameWin();
     static bool CheckNeedPopAdRemove();  // its dialog is due today
+    static void AdRemoveDialogHasPop();  // ... and was shown
 
     static void OnCrossDay();
 
@@ -88,6 +91,7 @@ private:
         UI::CommonReward::ChestKelvorType Chest = UI::CommonReward::ChestKelvorType::Wood;
     };
     static bool IsRunning(OfferType type);  // its event; the normal offer always does
+    static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
     static void ForgetAttempt();  // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);

@@ -62,7 +62,7 @@ void DrawGroup(bool isOnMap, bool force) {
 }  // namespace
 
 void TaskHandler::EnterGame() {
-    Quest().UpdateForLv(Data::Level::LevelDataManager::Instance()->CurLevelId(), Store::StoreRoot::Inst->Common.PlayDays);
+    Quest().UpdateForLv(Data::Level::LevelDataManager::Instance()->CurLevelId(), Store::StoreRoot::Inst->Common.LiveDays);
     bool isHeld = TaskBankDataManager::Instance()->GetDailyTask();
     if (!isHeld && Quest().DailyTaskIndex() <= TaskCount() && TaskCount() > 0) Quest().NeedAcceptDailyTask = true;
 }
@@ -71,7 +71,7 @@ void TaskHandler::OnCrossDay() {
     if (Quest().IsDailyTaskLock()) return;
     Quest().DailyTaskDayFirst() = true;
     int& days = Quest().PlayDays();
-    days = days == -1 ? Store::StoreRoot::Inst->Common.PlayDays : days + 1;
+    days = days == -1 ? Store::StoreRoot::Inst->Common.LiveDays : days + 1;
     Quest().RefreshCount() = 0;
     DrawGroup(GameNavigationBarPage::IsOpening(), false);
 }

@@ -90,7 +90,7 @@ void LevelDataManager::CompleteLevel(int levelId, int score, bool isFix, int vie
     LastScore = score;
     int oldStar = GetStarNum(viewLevelId);
     int newStar = oldStar == MaxStar ? MaxStar : GetNowStarNum(levelId, score);
-    if (newStar > oldStar) {
+    if (newStar >= oldStar) {  // none at all must be noted too
         saved.TotalStar += newStar - oldStar;
         if (newStar == MaxStar) {
             saved.StarNum.Remove(viewLevelId);  // levels that were passed have three unless it says otherwise

@@ -28,6 +28,7 @@ public:
     int CurLevelId() const { return Saved().CurLevel; }  // the last one won; 0 for a new player
     int NextLevelId() const { return CurLevelId() + 1; }
     int LastUnlockCount() const { return Saved().LastUnlockCount; }
+    int TotalLevelNum() const { return MaxLevelId; }  // on the map
     int TotalStar() const { return Saved().TotalStar; }
     bool IsValidLevel(int levelId) const { return levelId >= MinLevelId && levelId <= MaxLevelId; }
 
@@ -54,12 +55,16 @@ public:
     void UnlockBonusLevel(int levelId);
     void UnlockWordLevel(int levelId);
     void UnlockLevelDiffTest8();
+    Unlock::UnlockState DailyQuestSpecialLevelState() const { return Saved().DailyQuestSpecialLevelState; }  // of bonus levels
+    Unlock::UnlockState WordSpecialLevelState() const { return Saved().WordSpecialLevelState; }
+    bool& HasOpenDailySpecialLevel() { return Saved().HasOpenDailySpecialLevel; }  // today
 
     // --- in one country every tenth level waits for an ad
     bool IsLevelLock(int levelId, bool isRemoveAd) const;
     bool& NeedRewardAd() { return Saved().NeedRewardAd; }  // the lock is armed
     void DealLockForOnce10() { NeedRewardAd() = false; }
     int& InterUnlockLevelStart() { return Saved().InterUnlockLevelStart; }  // locks only come behind this level
+    int InterCountFor100() const { return Saved().InterCountFor100; }  // ads between levels
     void AddInterCountFor100(int value) { Saved().InterCountFor100 += value; }
     void UpdateForAppStart(bool isNewPlayer);
 

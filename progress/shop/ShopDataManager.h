@@ -44,6 +44,10 @@ public:
     void AddProductBuyCount(const std::string& productId, int count) { Saved().ProductBuyCount[productId] += count; }
     bool IsProductLimit(const std::string& productId) const;  // bought as often as it may be
 
+    // --- the purchase that was begun last
+    BuyScene CurBuyScene() const { return static_cast<BuyScene>(Saved().CurBuyScene); }
+    OfferType CurOfferType() const { return static_cast<OfferType>(Saved().CurOfferType); }
+
     // --- the offer to remove the ads
     int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }  // the next level when its counting began
     int AdRemovesDays() const { return Saved().AdRemoveDay; }           // on which the game was started

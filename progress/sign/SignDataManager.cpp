@@ -42,11 +42,16 @@ void SignDataManager::SetCoinRecord(int index, int count) {
     if (!coins) coins.emplace();
     while (coins->size() <= at) coins->push_back(FullReward(coins->size()));
     (*coins)[at] = count;
+    SetCoinReachMax(index, count == CurLevelCoinMax);
+}
 
-    auto& isMax = Saved().SignCoinReachMax;
-    if (!isMax) isMax.emplace();
-    if (isMax->size() <= at) isMax->resize(at + 1, true);
-    (*isMax)[at] = count == CurLevelCoinMax;
+void SignDataManager::SetCoinReachMax(int index, bool isMax) {
+    if (index < 0 || index >= Days) return;
+    auto at = static_cast<std::size_t>(index);
+    auto& days = Saved().SignCoinReachMax;
+    if (!days) days.emplace();
+    if (days->size() <= at) days->resize(at + 1, true);
+    (*days)[at] = isMax;
 }
 
 int SignDataManager::GetCoinRecord(int index) const {

@@ -23,6 +23,7 @@ public:
     // --- the coins collected on each day, from 0 on. What was not played counts as full.
     void SetCoinRecord(int index, int count);
     int GetCoinRecord(int index) const;
+    void SetCoinReachMax(int index, bool isMax);
     bool IsCoinReachMax(int index) const;
 
 private:

@@ -106,7 +106,7 @@ void TaskBankDataManager::FinishTask(TaskType type, int id) {
 bool TaskBankDataManager::DoneTask(TaskType type, int id) {
     TaskRef task = GetTaskData(CalcTaskId(type, id));
     if (!task) return false;
-    std::erase(AllTask()[static_cast<std::size_t>(type)], task.Get());
+    for (auto& list : AllTask()) std::erase(list, task.Get());
     Forget(task);
     return true;
 }

@@ -21,8 +21,9 @@ constexpr float CheckInterval = 30;  // seconds
 // Minutes of play in a day that are reported: each up to ten, then every fifth.
 constexpr int LastSingleMinute = 10, MinuteStep = 5, LastMinute = 120;
 
+// A save may hold a mark that lies ahead of its clock: the stretch that ran was never added.
 int Capped(std::int64_t seconds) {
-    return static_cast<int>(std::min<std::int64_t>(seconds, std::numeric_limits<int>::max()));
+    return static_cast<int>(std::clamp<std::int64_t>(seconds, 0, std::numeric_limits<int>::max()));
 }
 
 }  // namespace

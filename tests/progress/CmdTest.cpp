@@ -1,10 +1,13 @@
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/EventCmds.h"
+#include "progress/cmd/FinishSpecialLevelCmd.h"
 #include "progress/cmd/LevelChestCmds.h"
 #include "progress/cmd/TaskCmds.h"
 #include "tests/progress/ProgressTest.h"
 
 using namespace Logic::Cmd;
+using Message::MessageCmd;
+using Message::Messager;
 using testing::ElementsAre;
 
 namespace {
@@ -25,11 +28,13 @@ public:
     using View = StoryViewCmd;
     std::string Name;
     bool Fails = false;
+    std::function<void()> Meanwhile;
 
     void OnExecute() override {
         if (Fails) throw std::runtime_error(Name);
         story.push_back(Name);
         LogicDone();
+        if (auto call = std::exchange(Meanwhile, nullptr)) call();
     }
 };
 
@@ -43,6 +48,12 @@ protected:
         cmd->Name = name;
         cmd->Fails = false;
         return cmd;
+    }
+    void Play(int frames) {  // of a tenth of a second
+        for (int frame = 0; frame < frames; ++frame) {
+            Frames(1);
+            Cmds.UpdateCmd();
+        }
     }
     CmdManager& Cmds = *CmdManager::Instance();
 };
@@ -81,6 +92,78 @@ TEST_F(CmdTest, AnErrorTakesOnlyItsOwnCommandAway) {
     Cmds.AddCmd(Make("good"), true);
     EXPECT_THAT(story, ElementsAre("good"));
     EXPECT_THAT(TakeLines(), ElementsAre("[CmdManager] bad"));
+}
+
+TEST_F(CmdTest, WhoHearsOfAChangeMayForceAnother) {
+    auto first = Make("a");
+    first->Meanwhile = [&] { Cmds.AddCmd(Make("b"), true); };
+    Cmds.AddCmd(first, true);
+    Cmds.RunViewCmd(ViewCmdTiming::EnterGameLevel);
+    Play(10);
+    EXPECT_THAT(story, ElementsAre("a", "b", "show a", "show b"));
+}
+
+TEST_F(CmdTest, APresentationWaitsAsLongAsSomebodyMayEndIt) {
+    using Call = std::function<void()>;
+    using Data::LevelChest::LevelChestType;
+    Call kept;
+    Messager::Add(MessageCmd::ShowLevelChestAppearAni,
+                  Engine::Delegate<void(Call, int, LevelChestType)>([&](Call done, int, LevelChestType) { kept = done; }));
+    for (bool isCalled : {true, false}) {
+        Cmds.AddCmd(DataCmdFactory::PopCmd<DataCmd::ShowLevelChestCmd>(), true);
+        Cmds.RunViewCmd(ViewCmdTiming::EnterGameLevel);
+        Play(100);
+        EXPECT_TRUE(Cmds.HasViewCmd());
+        if (isCalled) kept();
+        else kept = nullptr;  // its page is gone
+        Play(1);
+        EXPECT_FALSE(Cmds.HasViewCmd());
+    }
+}
+
+TEST_F(CmdTest, EveryPresentationEndsThoughNobodyListens) {
+    using namespace DataCmd;
+    Add<Config::ConfTaskBank>(1);
+    auto& quest = Add<Config::ConfDailyTask>(20);
+    quest.Task = {1};
+    quest.Reward = {{1, 10}};
+    quest.TotalReward = {10008, 1};
+    Saved().Task.DailyTaskGroup = 20;
+    Saved().Task.DailyTaskIndex = 1;
+    Add<Config::ConfItemGroup>(10008).Reward = {{1, 50}};
+    Add<Config::ConfDreamMinerTreasure>(5);
+    auto& chests = Add<Config::ConfLevelChest>(0);
+    chests.LevelStart = 1;
+    chests.LevelEnd = -1;
+    chests.Reward = {{1, 5}};
+
+    int ends = 0;
+    auto show = [&]<class Cmd>(std::type_identity<Cmd>, auto... parameters) {
+        auto cmd = DataCmdFactory::PopCmd<Cmd>();
+        if constexpr (sizeof...(parameters) > 0) cmd->Init(parameters...);
+        Cmds.AddCmd(cmd, true);
+        EXPECT_TRUE(Cmds.HaveViewCmd(ViewCmdTiming::EnterGameLevel)) << typeid(Cmd).name();
+        Cmds.RunViewCmd(ViewCmdTiming::EnterGameLevel, [&] { ++ends; });
+        Play(15);
+        EXPECT_FALSE(Cmds.HasViewCmd()) << typeid(Cmd).name();
+        Cmds.RunViewCmd(ViewCmdTiming::FeedPet);  // nothing plays
+    };
+    using std::type_identity;
+    show(type_identity<AcceptDailyTaskCmd>(), 20, 1);
+    show(type_identity<DailyTaskCountChangeCmd>(), 0, 1, 20, 1);
+    Saved().Task.AllTask[0][0]->State = Data::Task::TaskState::Finish;
+    show(type_identity<AcceptTaskRewardAndFinishCmd>());
+    show(type_identity<FinishAllDailyTaskCmd>(), 20, 1);
+    show(type_identity<ActivityFlySubjectCmd>());
+    show(type_identity<DreamMinerDigRewardCmd>(), Engine::Vec3(), Engine::Vec3(), 5, std::vector{2}, 1, nullptr);
+    show(type_identity<FinishSpecialLevelCmd>(), 1, UI::CommonReward::RewardType::DailyQuest);
+    show(type_identity<JigsawPuzzleCollectedAllCmd>());
+    show(type_identity<ShowLevelChestCmd>());
+    show(type_identity<OpenLevelChestCmd>(), 8);
+    Add<Config::ConfLevelChestCommon>(0);
+    chests.Type = 2;  // a roulette
+    show(type_identity<OpenLevelChestCmd>(), 16);
+    EXPECT_EQ(ends, 11);
 }
 
 TEST_F(CmdTest, AnotherSaveForgetsWhatWaited) {

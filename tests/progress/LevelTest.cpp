@@ -33,6 +33,8 @@ TEST_F(LevelProgressTest, BehindTheLastStageARangeRepeats) {
 TEST_F(LevelProgressTest, StarsOnlyRise) {
     EXPECT_EQ(Levels.MaxLevelId, 498);
     EXPECT_EQ(Levels.GetStarNum(1), 0);
+    Win(1, 5);
+    EXPECT_EQ(Levels.GetStarNum(1), 0);  // won, and all its stars are still to be had
     Win(1, 25);
     EXPECT_EQ(Levels.GetStarNum(1), 2);
     Win(1, 5);

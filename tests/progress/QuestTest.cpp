@@ -111,10 +111,20 @@ TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
 // A save may come from elsewhere, or the table may open the quest earlier than before.
 TEST_F(QuestTest, APlayerWhoIsBeyondItsLevelGetsATaskAtTheStart) {
     Saved().LevelStage.CurLevel = 40;
+    Saved().Common.LiveDays = 4;
+    Saved().Common.PlayDays = -365;  // the clock was set back
     TaskHandler::EnterGame();
+    EXPECT_EQ(Quest().PlayDays(), 3);
     EXPECT_EQ(HeldTask(), 0);
     OpenMap();
     EXPECT_EQ(HeldTask(), 1);
+}
+
+TEST_F(QuestTest, ATaskThatTheTableLacksIsNotHandedOut) {
+    Config::ConfTaskBank::Data.Remove(1);
+    Unlock();
+    EXPECT_EQ(HeldTask(), 0);
+    EXPECT_EQ(TakeLines().size(), 1u);
 }
 
 TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {

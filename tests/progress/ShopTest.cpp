@@ -105,10 +105,11 @@ TEST_F(ShopTest, APurchaseThatIsNotOnTheDiskStaysOpenInTheStore) {
     rlimit full = before;
     full.rlim_cur = 1000;  // too little for a save
     setrlimit(RLIMIT_FSIZE, &full);
-    auto answer = Paid("coins", "t1");
+    auto answer = Paid("coins", "t1"), again = Paid("coins", "t1");
     setrlimit(RLIMIT_FSIZE, &before);
     TakeLines();
     EXPECT_EQ(answer, Pending);
+    EXPECT_EQ(again, Pending);
     EXPECT_EQ(Coins(), 100);
 
     Restart();  // nothing of it is left, and the store reports it again
@@ -120,7 +121,9 @@ TEST_F(ShopTest, APurchaseThatIsNotOnTheDiskStaysOpenInTheStore) {
 TEST_F(ShopTest, AProductThatHoldsNothingYetStaysOpenToo) {
     EXPECT_EQ(Paid("empty", "t1"), Pending);
     EXPECT_EQ(Paid("unknown", "t2"), Pending);
-    EXPECT_EQ(TakeLines().size(), 2u);
+    Config::ConfItemGroup::Data.Remove(10001);
+    EXPECT_EQ(Paid("chest", "t3"), Pending);
+    EXPECT_EQ(TakeLines().size(), 3u);
 }
 
 TEST_F(ShopTest, AChestBringsAllOfItsGroup) {

@@ -1,5 +1,6 @@
 #include "ui/home/GameNavigation.h"
 
+#include "guide/GuideManager.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 
@@ -11,6 +12,7 @@ void GameNavigationBarPage::Prepare(const PageArgs& args) {
 }
 
 void GameNavigationBarPage::OnUpdate() {
+    if (auto* guide = Logic::Guide::GuideManager::Instance()) guide->GuideForBackMain();
     int next = Data::Level::LevelDataManager::Instance()->NextLevelId();
     UIManager::Instance()->ClosePage(UIType);
     Handler::PlayHandler::PlayLevel(next, Handler::PlayHandler::GameFrom::LevelEnter, next);
