@@ -1,3 +1,4 @@
+#include "core/config/Table.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/daily/DailyChallengeDataManager.h"
 #include "play/model/GameDataManager.h"
@@ -5,7 +6,10 @@
 #include "progress/booster/BoosterDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/DailyChallengeHandler.h"
+#include "progress/handler/LevelChestHandler.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/handler/ShopHandler.h"
+#include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/sign/SignDataManager.h"
@@ -166,6 +170,36 @@ TEST_F(PlayStartTest, AGameStartOpensBombLaserAndBullets) {
     PlayHandler::DoGameStart();
     EXPECT_TRUE(unlocks.LaserUnlock());
     EXPECT_EQ(Saved().Bullet.SmallBombCount, 3);
+}
+
+TEST_F(PlayStartTest, WithoutAnyTableNothingStartsAndNothingIsLost) {
+    using namespace Handler;
+    for (const Config::Table& table : Config::CoreTables()) table.rows->Clear();
+    for (const Config::Table& table : Config::StageTables()) table.rows->Clear();
+    Restart();
+    Saved().Currency.CoinNum = 70;
+    Saved().Task.DailyTaskUnlock = UnlockState::Unlock;
+    Saved().Task.FirstDailyTaskFinish = true;
+    CommonHandler::EnterGame();
+    TaskHandler::EnterGame();
+    NextDay();
+    TaskHandler::CheckCrossDay();
+    TaskHandler::DealDailyTaskReward(true);
+    EXPECT_FALSE(PlayHandler::PlayLevel(1, GameFrom::LevelEnter, 1));
+    EXPECT_FALSE(PlayHandler::PlayDcLevelByPool(false) || PlayHandler::PlayDcLevelByPool(true));
+    PlayHandler::PlayWordSpecialLevel(GameFrom::DailyPuzzle, -1, true);
+    PlayHandler::PlaySignLevel(1, GameFrom::Sign);
+    PlayHandler::DoGameStart();
+    Win(1);
+    LevelChestHandler::TryUnlockNewChestLevel();
+    CommonHandler::GetSurveyReward({});
+    for (int item : {2, 20, 26}) CommonHandler::DoReward(item, 1);
+    ShopHandler::BuyOfferDirect({}, Data::Shop::OfferType::Halloween);
+    EXPECT_THAT(Played, ElementsAre());
+    EXPECT_EQ(Saved().Currency.CoinNum, 70);
+    EXPECT_EQ(Saved().Bullet.SmallBombCount + Bag(20) + Bag(26), 0);
+    EXPECT_EQ(Saved().LevelStage.CurLevel, 1);
+    EXPECT_FALSE(TakeLines().empty());
 }
 
 TEST_F(PlayStartTest, TheMagicHatHelpsInOneLevel) {
