@@ -6,11 +6,14 @@
 #include "app/Game.h"
 #include "content/PackageFolder.h"
 #include "core/config/CommonTable.h"
+#include "core/config/ItemTables.h"
+#include "core/data/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManifest.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/StoreSerializer.h"
 #include "device/Calls.h"
 #include "device/Memory.h"
 #include "device/Profile.h"
@@ -20,7 +23,16 @@
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Selectable.h"
+#include "play/flow/LogicManager.h"
+#include "play/flow/PlayCoins.h"
+#include "play/level/ResultPage.h"
+#include "play/level/WinProgress.h"
+#include "play/model/GameDataManager.h"
+#include "progress/cmd/CmdManager.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/handler/TaskHandler.h"
 #include "ui/bindings/NewUpdateUI.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
@@ -195,5 +207,56 @@ TEST(WholeGame, HearsFromTheStoreAndTheServer) {
         EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, ElementsAre(testing::Field(&Store::PaidProduct::OrderId, "7")));
         EXPECT_THAT(Device::Memory::Get().purchases, IsEmpty());
         EXPECT_EQ(StoreRoot::Inst->VersionUpdate.MinAppVersion, "1.2.0");
+
+        int coins = StoreRoot::Inst->Currency.CoinNum;
+        Logic::Play::ResultPage::OpenHome();  // there it is handed out
+        game.Wait(3);
+        EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, IsEmpty());
+        EXPECT_GT(StoreRoot::Inst->Currency.CoinNum, coins);
+        EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(StoreRoot::Inst->Currency.CoinNum));
+    });
+}
+
+// Its records lack most of their members, it holds more than may be held and things that
+// the tables don't know, and it was written a year from now.
+TEST(WholeGame, GoesOnFromAnOldAndOddSave) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        while (!Logic::GameManager::Instance()) Application::Step();
+        StoreRoot::Inst = Store::StoreSerializer::Read(R"({"Version": 1,
+            "Activity": {}, "Analyze": {}, "DailyChallenge": {}, "DreamAlbum": {}, "DreamMiner": {}, "FortuneFlower": {},
+            "FriendsTreasure": {}, "JigsawPuzzle": {}, "LevelChest": {}, "MagicGift": {}, "Other": {}, "Question": {},
+            "Settings": {}, "Shop": {}, "Timer": {"TodayTimer": 500}, "UnicornRace": {}, "Unlock": {}, "VersionUpdate": {},
+            "WeeklyRank": {}, "Common": {"InstallVersion": "1.1.27"},
+            "Bullet": {"SmallBombCount": 2147483647}, "Currency": {"CoinNum": 2147483647},
+            "LevelStage": {"CurLevel": 40, "StarNum": {"1": 3, "2": 1}},
+            "Task": {"DailyTaskUnlock": 2, "DailyTaskGroup": 777, "DailyTaskIndex": 9, "AllTask": [[{"Id": 999}, null]]}})");
+        StoreRoot& save = *StoreRoot::Inst;
+        save.Common.InstallTime = Engine::Clock::Now().AddDays(300);
+        save.Common.LastDayTime = Engine::Clock::Now().AddDays(365).DaysSince1970();
+        Data::EnvDataManager::Create();
+        game.WaitForTick();
+        game.Wait(40);
+        EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->LevelId, 41);
+        EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
+
+        Logic::Play::WinProgress::Finish();
+        Logic::Play::WinProgress::UpdateTasks(10, 3);
+        Logic::Play::WinProgress::UpdateEvents();
+        Handler::TaskHandler::CheckCrossDay();
+        Handler::CommonHandler::DoReward(1, 5);
+        game.Wait(1);
+        EXPECT_FALSE(Logic::Cmd::CmdManager::Instance()->HasLogicCmd());
+        EXPECT_EQ(save.LevelStage.CurLevel, 41);
+        EXPECT_EQ(save.LevelStage.StarNum.Get(2), 1);
+        EXPECT_FALSE(save.LevelStage.StarNum.Has(1));
+        EXPECT_EQ(save.Currency.CoinNum, 2'000'000'000);
+        EXPECT_EQ(save.Bullet.SmallBombCount, Config::ConfItem::Get(2)->Max);
+        EXPECT_EQ(save.Task.DailyTaskGroup, 20);
+        EXPECT_THAT(save.Task.AllTask, ElementsAre(testing::SizeIs(1)));
+        EXPECT_GE(save.Timer.LastTodayTimeS, 0);
+        EXPECT_GE(save.Timer.TodayTimeS, 0);
+        EXPECT_FALSE(save.Settings.IsMusicOn);
+        EXPECT_TRUE(Store::StoreManager::Instance()->Save());
     });
 }
