@@ -209,13 +209,13 @@ TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
 }
 
-TEST_F(GamePlayTest, AnAimThatWasKeptLeavesTheSettingsBright) {
+TEST_F(GamePlayTest, AnAimThatCannotShootLeavesTopBarAndSettingsBright) {
     Start();
     Press(FromLauncher({100, 400}));
     Messager::Dispatch(MessageCmd::PanelViewOnSwitch);
     Release();  // while the bullets hop
     Frames(30);
-    ASSERT_LT(ui->TopUICanvasGroup->Alpha(), 0.5f);
+    EXPECT_EQ(ui->TopUICanvasGroup->Alpha(), 1);
 
     Press(ui->BtnSettingGo->Position().XY() * 100);
     Release();
