@@ -82,6 +82,19 @@ void UseBooster(Booster booster) {
     Logic::Play::AddCmd<Logic::Play::PlayCmd::GameStartEffectCmd>();
 }
 
+// Steps on from frame to frame, and draws the screen at these seconds: "0.4,0.6" gives
+// FILE.0.4.png and FILE.0.6.png, a single moment the file itself.
+void SaveMoments(const std::string& picture, const std::string& moments) {
+    using Engine::Screen;
+    std::istringstream list(moments);
+    int frame = 0;
+    for (std::string seconds; std::getline(list, seconds, ',');) {
+        for (; frame <= std::stof(seconds) * 60; ++frame) Step();
+        std::string name = seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
+        Engine::Window::SavePicture(name, {Screen::Profile().width, Screen::Profile().height});
+    }
+}
+
 void Draw(const std::string& board, const std::string& picture, const std::string& moments, std::span<char* const> shots) {
     std::ifstream file(board);
     std::stringstream text;
@@ -96,7 +109,7 @@ void Draw(const std::string& board, const std::string& picture, const std::strin
         Booster booster = EnumValue<Booster>(shot);
         booster == Booster::None ? Shoot(shot) : UseBooster(booster);
     }
-    SaveMoments(picture, moments, Step);
+    SaveMoments(picture, moments);
 }
 
 }  // namespace

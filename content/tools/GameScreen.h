@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <sstream>
 #include <string>
 
 #include "content/PackageFolder.h"
@@ -53,17 +52,4 @@ inline Engine::Node& OpenGameScreen(const std::string& title) {
     View::Effect::Pfx::PfxManager::Create(services);
     View::Effect::Pfx::PfxManager::Instance()->CreateUi();
     return services;
-}
-
-// Steps on from frame to frame, and draws the screen at these seconds: "0.4,0.6" gives
-// FILE.0.4.png and FILE.0.6.png, a single moment the file itself.
-inline void SaveMoments(const std::string& picture, const std::string& moments, void (*step)()) {
-    using Engine::Screen;
-    std::istringstream list(moments);
-    int frame = 0;
-    for (std::string seconds; std::getline(list, seconds, ',');) {
-        for (; frame <= std::stof(seconds) * 60; ++frame) step();
-        std::string name = seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
-        Engine::Window::SavePicture(name, {Screen::Profile().width, Screen::Profile().height});
-    }
 }

@@ -10,8 +10,11 @@
 #include "engine/draw/Png.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/SkeletonPlayer.h"
+#include "engine/ui/Selectable.h"
 #include "ui/effects/PfxDefine.h"
 #include "ui/effects/PfxManager.h"
+#include "ui/effects/RewardFlyPage.h"
+#include "ui/framework/UIManager.h"
 
 // Draws a piece of content into one picture, for looking at: see content/sheet.
 namespace {
@@ -164,6 +167,36 @@ void DrawTemplate(const Order& order) {
     WritePng(order.file, stage.WholePicture());
 }
 
+std::vector<Config::ConfigIdCount> ReadItems(std::span<char*> words) {
+    std::vector<Config::ConfigIdCount> items;
+    auto read = [&](const char* word) {
+        auto& item = items.emplace_back();
+        return std::sscanf(word, "%d:%d", &item.Id, &item.Count) == 2;
+    };
+    if (words.empty() || !std::ranges::all_of(words, read)) throw std::runtime_error("expected items, written like 1:200");
+    return items;
+}
+
+void DrawReward(const Order& order) {
+    using namespace UI::CommonReward;
+    constexpr float UntilOpen = 3.2f, UntilLanded = 1.2f;  // seconds, for any chest
+    auto chest = EnumValue<ChestKelvorType>(order.name);
+    if (EnumName(chest) != order.name) throw std::runtime_error("there is no such chest");
+    FlyRewardData reward{.Reward = std::make_shared<ManyCommonReward>(RewardType::None, ReadItems(order.extras)), .Type = chest};
+    Stage stage;
+    stage.ShowHome();
+    UI::UIManager& pages = *UI::UIManager::Instance();
+    pages.OpenPage(UI::UIType::RewardFly, {reward});
+
+    ContactSheet sheet;
+    sheet.StartRow("presented");
+    stage.Film(sheet, UntilOpen, 2 * Stage::Width);
+    pages.GetPage<UI::RewardFly::RewardFlyPage>(UI::UIType::RewardFly)->GetNode().GetBelow<Button>()->Clicked();
+    sheet.StartRow("tapped");
+    stage.Film(sheet, UntilLanded, 2 * Stage::Width);
+    sheet.Save(order.file);
+}
+
 struct Kind {
     std::string_view name;
     const char* extras;
@@ -176,6 +209,7 @@ constexpr Kind Kinds[] = {
     {"particles", "[WIDTH]", DrawParticles},
     {"effect", "[SECONDS [WIDTH]]", DrawEffect},
     {"template", "[SECONDS [WIDTHxHEIGHT]]", DrawTemplate},
+    {"reward", "ITEM...", DrawReward},
 };
 
 }  // namespace

@@ -5,11 +5,14 @@
 #include <cstdlib>
 
 #include "content/tools/GameScreen.h"
+#include "core/logic/VibrateManager.h"
 #include "core/resource/ResManager.h"
+#include "core/sound/SoundManager.h"
 #include "engine/app/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/SoundDevice.h"
+#include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/label/LangText.h"
 
 using namespace Engine;
@@ -19,13 +22,14 @@ namespace {
 constexpr int TileSide = 240;  // pixels
 constexpr float Frame = 1.0f / 60;
 
-void AddPicture(const SpriteRef& sprite, Vec3 place, Vec2 size, Color color) {
+Node& AddPicture(const SpriteRef& sprite, Vec3 place, Vec2 size = {}, Color color = {}) {
     Node* node = Node::Create("Picture");
     node->SetLocalPosition(place);
     auto* picture = node->Add<SpriteRenderer>();
     picture->SetSprite(sprite);
     picture->SetDrawSize(size);
     picture->SetColor(color);
+    return *node;
 }
 
 Pixels CutTile(const Pixels& screen, Vec2 middle) {
@@ -45,7 +49,7 @@ Stage::Stage(IntPair screen) : screen_(screen) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SoundDevice::BeSilent();
     Screen::SetProfile({screen.x, screen.y, {0, 0, static_cast<float>(screen.x), static_cast<float>(screen.y)}});
-    OpenGameScreen("Sheet");
+    services_ = &OpenGameScreen("Sheet");
     auto white = std::make_shared<Texture>(Pixels::Own(1, 1, std::vector(4, std::byte{255})));
     AddPicture(MakeSprite(white), {0, 0, 60}, {30, 30}, Color::Bytes(116, 92, 194));
     Wait(Frame);
@@ -70,6 +74,19 @@ void Stage::ShowBubbles() {
             AddPicture(Resource::ResManager::LoadPlaySprite(bubble), place, {}, {1, 1, 1, 0.3f});
         }
     }
+}
+
+void Stage::ShowHome() {
+    using namespace Logic::FlyPfx;
+    Sound::SoundManager::Create(*services_);
+    Logic::VibrateManager::Create();
+    FlyPfxManager::Create();
+    auto add = [](FlyPos target, const char* sprite, Vec3 place) {
+        Node& picture = AddPicture(Resource::ResManager::GetSpriteFromPool("Atlas/CommonUI", sprite, false), place);
+        FlyPfxManager::Instance()->AddTransform(target, FlyPage::GameLevel, picture);
+    };
+    add(FlyPos::Coin, "IconCoin", {2.3f, 8.8f, 50});
+    add(FlyPos::Item, "RoundGreen", {0, -6.5f, 50});
 }
 
 void Stage::Wait(float seconds) {

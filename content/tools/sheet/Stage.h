@@ -27,6 +27,7 @@ public:
     // Pages fill the screen, everything else stands in its middle.
     Engine::Node& Show(const std::string& templatePath);
     void ShowBubbles();  // a pale board with a hole in the middle
+    void ShowHome();     // the two places that rewards fly to
 
     void Wait(float seconds);
     // A square of so many units around a place; one wider than the screen is all of the screen.
@@ -37,4 +38,5 @@ public:
 
 private:
     Engine::IntPair screen_;
+    Engine::Node* services_ = nullptr;
 };
