@@ -78,22 +78,12 @@ void ClosePages(std::initializer_list<UIType> types) {
 }
 
 // Those bought beyond the limit stay.
-int MovesThatFit(int num) {
-    int held = CurrencyDataManager::Instance()->GetCurrency(ExtraMoves);
-    return std::min(num, std::max(0, CommonRewardDefine::MostExtraMoves - held));
-}
-
 void AddExtraMoves(int num) {
-    int added = MovesThatFit(num);
+    int room = std::max(0, CommonRewardDefine::MostExtraMoves - CurrencyDataManager::Instance()->GetCurrency(ExtraMoves));
+    int added = std::min(num, room);
     CommonHandler::AddPushReward(ExtraMoves, added);
     Messager::Dispatch(MessageCmd::SetAddMoveNum, added);
     DailyTaskDataManager::Instance()->NewAddMoveNum = added;
-}
-
-// The reward is shown afterwards, so it must tell what the player really got.
-void Grant(CommonReward& reward, std::size_t index, Config::ConfigIdCount item) {
-    if (item.Id == ExtraMoves) reward.SetNum(index, MovesThatFit(item.Count));
-    CommonHandler::DoReward(item.Id, item.Count);
 }
 
 void DrawCards(CommonReward& reward, CommonHandler::TimingEnum timing, CommonHandler::EventTypeEnum eventType) {
@@ -120,13 +110,13 @@ void CommonHandler::DoReward(int id, int num) {
 }
 
 void CommonHandler::DoReward(CommonReward& reward) {
-    for (std::size_t index = 0; auto item : reward.Items()) Grant(reward, index++, item);
+    for (auto [id, num] : reward.Items()) DoReward(id, num);
     DrawCards(reward, TimingEnum::TimingWin, EventTypeEnum::EventTypeNone);
 }
 
 void CommonHandler::DoReward(CommonReward& reward, SourceEnum source, TimingEnum timing, EventTypeEnum eventType) {
-    for (std::size_t index = 0; auto [id, num] : reward.Items()) {
-        Grant(reward, index++, {id, num});
+    for (auto [id, num] : reward.Items()) {
+        DoReward(id, num);
         AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, num, 0, source, eventType);
     }
     DrawCards(reward, timing, eventType);

@@ -95,7 +95,7 @@ TEST_F(ActionTest, PopUpsTellTheirNumbers) {
         const char* text;
         bool isMost;
     };
-    for (Case each : {Case{8, "+8", false}, {9, "+9", true}, {12, "+12", false}}) {
+    for (Case each : {Case{8, "+8", false}, {9, "+9", true}, {12, "+9", true}}) {
         Node& added = Play(PfxType::GameAddMovePfx, [&](GameAddMovePfxData& data) { data.AddMoveNum = each.moves; });
         EXPECT_EQ(textOf(added, "Pop/Number"), each.text);
         EXPECT_EQ(added.Find("Pop/Max")->IsActive(), each.isMost);

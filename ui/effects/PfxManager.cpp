@@ -83,12 +83,12 @@ void PfxManager::BreakEffect(const InfoRef& info) {
     else if (Page* page = PageOf(info)) page->BreakEffect(info);
 }
 
-void PfxManager::EffectShow(const InfoRef& info) {
-    if (Page* page = PageOf(info)) page->EffectShow(info);
+void PfxManager::EffectShow(const InfoRef& info, bool isPlayEffect) {
+    if (Page* page = GetPage(isPlayEffect)) page->EffectShow(info);
 }
 
-void PfxManager::EffectHide(const InfoRef& info) {
-    if (Page* page = PageOf(info)) page->EffectHide(info);
+void PfxManager::EffectHide(const InfoRef& info, bool isPlayEffect) {
+    if (Page* page = GetPage(isPlayEffect)) page->EffectHide(info);
 }
 
 void PfxManager::ClearAllPfx() {
@@ -114,12 +114,9 @@ void PfxManager::PreloadView(bool isPlay, PfxType kind) {
 
 // --- Effects that are one clip
 
-void PfxManager::ShowAnimPfx(AnimPfxInfo info) {
-    if (playPfxPage_ && defaultPfxPage_) StartRoutine(PlayAnimPfx(std::move(info)));
-}
-
 Engine::Routine PfxManager::PlayAnimPfx(AnimPfxInfo info) {
     if (info.DelayTime > 0) co_await Engine::Seconds(info.DelayTime);
+    if (!playPfxPage_ || !defaultPfxPage_) co_return;
     Engine::Handle<Node> node = PopAnimPfx(info.PfxType);
     if (!node) co_return;
     if (info.Parent) node->SetParent(info.Parent.Get(), Engine::Keep::World);

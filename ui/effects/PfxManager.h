@@ -52,10 +52,11 @@ public:
     Engine::Node* GetEffect(const InfoRef& info) const;
     void RemoveEffect(const InfoRef& info);  // lets it go out
     void BreakEffect(const InfoRef& info);   // at once
-    void EffectShow(const InfoRef& info);    // what runs is seen again
-    void EffectHide(const InfoRef& info);
+    // What runs on the page that the caller names is seen again, or not.
+    void EffectShow(const InfoRef& info, bool isPlayEffect = false);
+    void EffectHide(const InfoRef& info, bool isPlayEffect = false);
     void ClearAllPfx();
-    void ShowAnimPfx(AnimPfxInfo info);
+    void ShowAnimPfx(AnimPfxInfo info) { StartRoutine(PlayAnimPfx(std::move(info))); }
 
     // Ended effects wait for the next of their kind: drops some, before an advertisement more; counts and makes them.
     void RemoveGc(bool play, bool ui, bool isBeforeAd);

@@ -149,6 +149,7 @@ void RewardFlyPage::Prepare(const PageArgs& args) {
     ui_->ItemCanvas->SetEnabled(true);
     ui_->PanelGroupBtn->SetInteractable(true);
     ui_->TapToClaimText->Lang(TapText);
+    ui_->TextMaxText->Lang(CommonRewardDefine::MaxText);
     ShowTitle();
 }
 
@@ -247,7 +248,7 @@ void RewardFlyPage::OneReward(int id, int num) {
     bool isMoves = id == ExtraMoves;
     ui_->ItemNumGo->SetActive(!isMoves);
     ui_->TextAddMoveGo->SetActive(isMoves);
-    ui_->TextMaxGo->SetActive(CommonRewardDefine::ShowsMax(num));
+    ui_->TextMaxGo->SetActive(num == CommonRewardDefine::MostExtraMoves);
     std::string count = "+" + std::to_string(num);
     ui_->ItemNumText->SetText(count);
     ui_->TextNumberText->SetText(count);
@@ -285,7 +286,7 @@ void RewardFlyPage::ManyReward(const ManyCommonReward& reward) {
     std::vector<Node*> cells;
     for (std::size_t i = 0; i < std::min(reward.Ids.size(), reward.Nums.size()); ++i) {
         int id = reward.Ids[i], num = reward.Nums[i];
-        if (IsUnnecessaryShowProps(id) || num == 0) continue;
+        if (IsUnnecessaryShowProps(id)) continue;
         Node* cell = Resource::ResManager::Load<Node>("Prefab/View/UI/GetProps", ui_->ItemCreatePosGo);
         cell->Get<Other::PropsReward>()->SetProps(id, num);
         cells.push_back(cell);

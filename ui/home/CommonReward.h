@@ -30,7 +30,6 @@ struct CommonReward {
     explicit CommonReward(RewardType type = RewardType::None) : Type(type) {}
     virtual ~CommonReward() = default;
     virtual std::vector<Config::ConfigIdCount> Items() const = 0;
-    virtual void SetNum(std::size_t item, int num) = 0;  // of one of those, when less was granted
 };
 
 struct OneCommonReward : CommonReward {
@@ -39,7 +38,6 @@ struct OneCommonReward : CommonReward {
     OneCommonReward() = default;
     OneCommonReward(RewardType type, Config::ConfigIdCount item) : CommonReward(type), Id(item.Id), Num(item.Count) {}
     std::vector<Config::ConfigIdCount> Items() const override { return {{Id, Num}}; }
-    void SetNum(std::size_t, int num) override { Num = num; }
 };
 
 struct ManyCommonReward : CommonReward {
@@ -48,7 +46,6 @@ struct ManyCommonReward : CommonReward {
     using CommonReward::CommonReward;
     ManyCommonReward(RewardType type, const std::vector<Config::ConfigIdCount>& items, int times = 1);
     std::vector<Config::ConfigIdCount> Items() const override;
-    void SetNum(std::size_t item, int num) override { Nums[item] = num; }
 };
 
 using RewardRef = std::shared_ptr<const CommonReward>;
@@ -66,11 +63,10 @@ struct FlyRewardData {
 
 class CommonRewardDefine {
 public:
-    static constexpr int ExtraMoves = 20;     // the item
-    static constexpr int MostExtraMoves = 9;  // that rewards fill the bag to; what is bought comes on top
+    static constexpr int ExtraMoves = 20;           // the item
+    static constexpr int MostExtraMoves = 9;        // that rewards fill the bag to; what is bought comes on top
+    static constexpr const char* MaxText = "1902";  // the mark beside so many
 
-    // The mark beside so many extra moves: all that a reward can bring, or none because the bag was full.
-    static bool ShowsMax(int moves) { return moves == MostExtraMoves || moves == 0; }
     static bool IsTimeLimitItem(int id) { return id == 14 || id == 16; }  // their count is a time
     static bool IsNormalCardItem(int id) { return id == 23 || id == 27; }
     static bool IsGoldCardItem(int id) { return id == 25 || id == 28; }

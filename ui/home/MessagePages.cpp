@@ -45,8 +45,8 @@ void CommonMsgPage::OnOKBtnClicked() {
     if (close_) UIManager::Instance()->ClosePage(UIType::CommonMsg);
     if (type_ == UIType::FeedBack) {
         AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceFeedbackDlg);
-    } else if (callback_) {
-        callback_();
+    } else if (Action act = callback_) {  // a copy: it may open the page anew
+        act();
     }
 }
 
@@ -66,7 +66,7 @@ void CommonTitleMsgPage::Prepare(const PageArgs& args) {
 }
 
 void CommonTitleMsgPage::OnOKBtnClicked() {
-    if (Action act = callback_) act();  // a copy: it may open the page anew
+    if (Action act = callback_) act();
 }
 
 // --- The question

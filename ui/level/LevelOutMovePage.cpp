@@ -56,6 +56,7 @@ void LevelOutMovePage::Init() {
     HasCoins(ui_->CoinItemCoinItem, ui_->CoinItemBtn, Logic::FlyPfx::FlyPage::OutMove);
     StandBelowNotch(*ui_->TopUITrans);
     ui_->TitleText->Lang("13");
+    ui_->ORText->Lang("1901");
     ui_->BombTextText->Lang("602");
     ui_->RocketTextText->Lang("602");
     ui_->TipText->Lang("39");

@@ -1,5 +1,7 @@
 #include "ui/effects/actions/PopupPfx.h"
 
+#include <algorithm>
+
 #include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
@@ -12,6 +14,7 @@ namespace {
 using Data::Level::LevelMode;
 using Resource::ResDefine;
 using Sound::SoundIndex;
+using UI::CommonReward::CommonRewardDefine;
 
 constexpr const char* MovesLeftText = "62";
 constexpr const char* WelcomeText = "480";
@@ -75,8 +78,9 @@ void GameAddMovePfx::Dress(const GameAddMovePfxData& moves, const PfxInfo&) {
     trail_->SetActive(moves.IsFly);
     welcome_->GetNode().SetActive(!moves.IsFly);
     welcome_->Lang(WelcomeText);
-    numText_->SetText("+" + std::to_string(moves.AddMoveNum));
-    max_->SetActive(UI::CommonReward::CommonRewardDefine::ShowsMax(moves.AddMoveNum));
+    numText_->SetText("+" + std::to_string(std::min(moves.AddMoveNum, CommonRewardDefine::MostExtraMoves)));
+    max_->SetActive(moves.AddMoveNum >= CommonRewardDefine::MostExtraMoves);
+    maxText_->Lang(CommonRewardDefine::MaxText);
     PlayClip();
 }
 

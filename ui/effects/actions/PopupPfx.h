@@ -67,6 +67,7 @@ public:
         WithClip::Fields(v);
         v("numText", numText_);
         v("max", max_);
+        v("maxText", maxText_);
         v("particles", particles_);
         v("trail", trail_);
         v("welcome", welcome_);
@@ -75,7 +76,7 @@ public:
 private:
     void Dress(const GameAddMovePfxData& moves, const PfxInfo& info) override;
 
-    Handle<LangText> numText_, welcome_;
+    Handle<LangText> numText_, maxText_, welcome_;
     Handle<Node> max_, trail_;
     std::vector<Handle<Node>> particles_;
 };
