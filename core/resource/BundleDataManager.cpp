@@ -107,7 +107,9 @@ bool BundleDataManager::IsPersistentSetWhole() const {
 
 void BundleDataManager::InitBundleInfo() {
     const Manifest& manifest = LocalManifest();
-    for (const BundleInfo& info : manifest.BundleInfos) TakeIn(info, CheckBundleFileStatus(info));
+    for (const BundleInfo& info : manifest.BundleInfos) {
+        if (!allBundles_.contains(info.BundleName)) TakeIn(info, CheckBundleFileStatus(info));
+    }
     if (persistentManifest_ && streamingManifest_) KeepPackagedAssets();
     bundleVersion_ = manifest.BundleVersion;
     bundleCode_ = manifest.BundleCode;
@@ -137,7 +139,10 @@ void BundleDataManager::TakeIn(const BundleInfo& info, BundleFileStatus status) 
 void BundleDataManager::TakeInAtlas(const BundleInfo& info, const std::string& path) {
     std::string name = fs::path(path).stem();
     if (!atlasPaths_.emplace(name, path).second) return D::Error("[BundleManager] Atlas with the same name: {0}", name);
-    for (const std::string& dependency : info.Dependencies) atlasBundles_.emplace(dependency, info.BundleName);
+    for (const std::string& dependency : info.Dependencies) {
+        const std::string& owner = atlasBundles_.emplace(dependency, info.BundleName).first->second;
+        if (owner != info.BundleName) D::Error("[BundleManager] {0} belongs to the atlas in {1} already", dependency, owner);
+    }
 }
 
 const Manifest& BundleDataManager::LocalManifest() const {
@@ -146,14 +151,15 @@ const Manifest& BundleDataManager::LocalManifest() const {
 }
 
 const std::string* BundleDataManager::Find(std::string_view path) const {
-    if (!hasInit_) {
-        D::Error("[BundleManager] Manager is not init.");
-        return nullptr;
-    }
     auto asset = assets_.find(path);
     if (asset != assets_.end()) return &asset->second;
-    D::Error("[BundleManager] Bundle {0} is not in map.", path);
+    LogUnknown(path);
     return nullptr;
+}
+
+void BundleDataManager::LogUnknown(std::string_view name) const {
+    if (hasInit_) D::Error("[BundleManager] Bundle {0} is not in map.", name);
+    else D::Error("[BundleManager] Manager is not init.");
 }
 
 std::string BundleDataManager::GetBundleName(std::string_view path) const {
@@ -198,8 +204,9 @@ const BundleInfoEx* BundleDataManager::TryGetBundleInfoEx(std::string_view bundl
 }
 
 std::vector<std::string> BundleDataManager::GetDependenciesBundles(std::string_view bundleName) const {
-    const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName);
-    return bundle ? bundle->Info.Dependencies : std::vector<std::string>();
+    if (const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName)) return bundle->Info.Dependencies;
+    LogUnknown(bundleName);
+    return {};
 }
 
 std::string BundleDataManager::GetAtlasPath(std::string_view atlasName) const {

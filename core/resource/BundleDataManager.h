@@ -71,6 +71,7 @@ private:
     void DeletePersistentManifest();
     void DeleteUselessBundle() const;
     const std::string* Find(std::string_view path) const;
+    void LogUnknown(std::string_view name) const;
 
     EBundleRuntimeEnv env_ = EBundleRuntimeEnv::Release;
     std::optional<Manifest> streamingManifest_, persistentManifest_;

@@ -45,12 +45,10 @@ std::shared_ptr<Engine::AssetPack> BundleLoader::LoadBundle(const std::string& n
         ++loaded->RefCount;
         return loaded->Bundle;
     }
-    if (info->FileStatus == Data::BundleFileStatus::NeedDownload) {
-        D::Error("[BundleLoader]: {0} load {1} bundle that is not downloaded!", manner, name);
-        return nullptr;
-    }
-    auto bundle = Engine::AssetPack::Open(Data::BundleDataManager::FileOf(*info));
+    bool isHere = info->FileStatus != Data::BundleFileStatus::NeedDownload;
+    auto bundle = isHere ? Engine::AssetPack::Open(Data::BundleDataManager::FileOf(*info)) : nullptr;
     if (bundle) bundles_.push_back({name, bundle});
+    else if (!isHere && manner == "Sync") D::Error("[BundleLoader]: Sync load {0} bundle that is not downloaded!", name);
     else D::Error("[BundleLoader]: {0} load {1} bundle failed", manner, name);
     return bundle;
 }
@@ -71,7 +69,11 @@ void BundleLoader::UnloadByBundleName(std::string_view bundleName) { UnloadTree(
 void BundleLoader::UnloadSelectedBundles(const std::vector<std::string>& bundleNames) {
     for (const LoadedAssetBundle& bundle : std::vector(bundles_.rbegin(), bundles_.rend())) {
         bool isSelected = std::ranges::find(bundleNames, bundle.BundleName) != bundleNames.end();
-        if (isSelected && Find(bundle.BundleName) != bundles_.end()) UnloadTree(bundle.BundleName, RefCount(bundle.BundleName));
+        auto loaded = Find(bundle.BundleName);
+        if (!isSelected || loaded == bundles_.end()) continue;
+        int count = loaded->RefCount;
+        bundles_.erase(loaded);  // sprites that are picked out leave their atlas
+        for (const std::string& dependency : data_.GetDependenciesBundles(bundle.BundleName)) UnloadTree(dependency, count);
     }
 }
 

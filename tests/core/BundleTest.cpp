@@ -141,6 +141,15 @@ TEST_F(BundleTest, CountsReferencesAlongTheDependencies) {
     EXPECT_THAT(errors, ElementsAre("[BundleManager] Bundle nothing.bytes is not in map.", "[BundleManager] Sync load asset failed: nothing.bytes"));
 }
 
+TEST_F(BundleTest, ASecondEntryOfABundlePromisesNothing) {
+    Ship("base", "b");
+    package.BundleInfos.push_back(package.BundleInfos[0]);
+    package.BundleInfos[1].Addressables = {"ghost.bytes"};
+    Start();
+    EXPECT_EQ(Text("base"), "b");
+    EXPECT_FALSE(BundleManager::Instance()->Exist("ghost.bytes", true));
+}
+
 TEST_F(BundleTest, ANewerSetIsLoadedAndStays) {
     BundleSettings::Get().EnableRemoteBundle = true;
     Ship("texts", "old");
@@ -346,6 +355,10 @@ TEST_F(BundleTest, ATemplateFindsAnAtlasThatThenGoesWithItsLastSprites) {
 
     EXPECT_TRUE(Resource::ResManager::LoadAsset<Engine::Atlas>(path));
     manager.Unload(path);
+
+    EXPECT_TRUE(manager.Load<Engine::Atlas>(path));
+    manager.UnloadSelectedBundles({"sprite_big", "sprite_small"});
+    EXPECT_EQ(RefCount("shells"), 1);
     EXPECT_THAT(errors, ElementsAre("[BundleManager] Atlas with the same name: Shells"));
 }
 
