@@ -253,6 +253,13 @@ void BoardData::RefreshPos() {
     }
 }
 
+Engine::Vec3 BoardData::GetVecDir() const {
+    if (Dir > HexDir::RightUp) return {};
+    Hex step = Hex::GetDir(Dir);
+    Engine::Vec2 along = Hex::GetViewPosByHex(step.X, step.Y, step.Z);
+    return Dir == HexDir::Left ? Engine::Vec3{0, -along.x, 0} : Engine::Vec3{along, 0};
+}
+
 void BoardData::Take(const BoardData& other) {
     IsFirstGroup = other.IsFirstGroup;
     Dir = other.Dir;

@@ -203,6 +203,8 @@ public:
     bool CanJoin(const ElementData& other) const override;
     void RefreshPos() override;
     void Take(const BoardData& other);
+    // One cell long, in board space: along a slanting board, and straight up from a level one.
+    Engine::Vec3 GetVecDir() const;
 };
 
 // Seven cells around Center.

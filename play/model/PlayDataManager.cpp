@@ -42,7 +42,7 @@ void PlayDataManager::InitPlayStageConfigData() {
     auto* configs = ::Config::ConfigManager::Instance();
     if (!configs || !configs->StageBin()) return;
     auto levels = configs->StageBin()->Bytes();
-    SetStageLoader(std::make_unique<Config::PlayStageBinLoader>(std::vector(levels.begin(), levels.end())));
+    SetStageLoader(std::make_unique<Config::PlayStageConfigData>(std::vector(levels.begin(), levels.end())));
     configs->CleanupStageConfig();
 }
 

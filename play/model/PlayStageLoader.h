@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -52,6 +53,18 @@ private:
         FIELDS(Desc, Level)
     };
     PlayConfig config_;
+};
+
+// The levels of a file in either form: bytes are the binary one, a text is the older one.
+class PlayStageConfigData : public IPlayStageLoader {
+public:
+    explicit PlayStageConfigData(std::vector<std::byte> content) : playLoader_(std::make_unique<PlayStageBinLoader>(std::move(content))) {}
+    explicit PlayStageConfigData(std::string_view content) : playLoader_(std::make_unique<PlayStageJsonLoader>(content)) {}
+    PlayLevelConfig GetLevelConfig(int id) const override { return playLoader_->GetLevelConfig(id); }
+    const ItemDesc* GetItemDesc(int index) const override { return playLoader_->GetItemDesc(index); }
+
+private:
+    std::unique_ptr<IPlayStageLoader> playLoader_;
 };
 
 }  // namespace Data::Play::Config

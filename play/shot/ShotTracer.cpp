@@ -219,7 +219,7 @@ bool Flight::IsCaughtAtCeiling(int column, float exit) const {
 // from its end, where the shot comes from, up to this cell.
 bool Flight::MeetBoard(const BoardData& board, Vec2 center) {
     Hex step = Hex::GetDir(board.Dir);
-    Vec2 along = Hex::GetViewPosByHex(step.X, step.Y, step.Z) / ColumnWidth(), across{-along.y, along.x};
+    Vec2 along = board.Dir == Utils::HexDir::Left ? Vec2{-1, 0} : board.GetVecDir().XY() / ColumnWidth(), across{-along.y, along.x};
     Vec2 direction = Direction(), start = from_ - center;
     int ahead = Dot(direction, along) < 0 ? -1 : 1;
     float half = PlayDefine::BoardWidth / 2, length = half;

@@ -24,6 +24,15 @@ void BgView::Create(Engine::Node& parent) {
     }
 }
 
+Engine::Node& BgView::GetHolder(HolderId holder) {
+    Engine::Node*& node = holders_[static_cast<int>(holder)];
+    if (!node) {
+        node = Engine::Node::Create("Holder", &GetNode());
+        node->SetLocalPosition({0, 0, static_cast<float>(holder)});
+    }
+    return *node;
+}
+
 void BgView::MoveBg(float line, float time) {
     float height = -1.5f * Logic::Play::PlayDefine::InnerRadius * line + LineLift;
     ClearMoveBg();

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/utils/ComponentSingleton.h"
+#include "engine/base/OrderedMap.h"
 #include "play/view/HolderId.h"
 
 namespace View::Play {
@@ -14,6 +15,7 @@ public:
 
     void StartGame() { GetNode().SetActive(true); }
     void GameEnd() { GetNode().SetActive(false); }
+    Engine::Node& GetHolder(HolderId holder);  // made when it is first asked for
 
     // The line that the board scrolls to, and the seconds; without any it jumps.
     void MoveBg(float line, float time);
@@ -35,6 +37,7 @@ private:
         }
     };
     std::vector<Panel> panels_;
+    Engine::OrderedMap<int, Engine::Node*> holders_;
 };
 
 }  // namespace View::Play

@@ -59,12 +59,18 @@ void GridView::Init() {
     elementViews_.Reserve(PlayDefine::CellCount);
     views_.InitElement(GetHolder(HolderId::Element));
     InitTargetPos();
+    InitGrid();
     GetNode().SetActive(false);
 
     LeftWallWorldX = GetWorldPos({}).x;
     RightWallWorldX = GetWorldPos({PlayViewDefine::CellRange * PlayDefine::GridX - PlayViewDefine::CellRange, 0}).x;
     PlayViewDefine::SetWorldWall(GetWorldPos({Utils::Hex::GetViewPosByVector2(0, 0).x - radius, 0}).x,
                                  GetWorldPos({Utils::Hex::GetViewPosByVector2(WallColumn, 0).x + radius, 0}).x);
+}
+
+void GridView::InitGrid() {
+    CanMoveGrid = true;
+    IsMoving = false;
 }
 
 void GridView::StartGame() {
@@ -127,6 +133,8 @@ void GridView::Reload() {
 }
 
 // --- places
+
+int GridView::GetElementKey(int x, int y) const { return y + x * GridData::Instance()->YSpan; }
 
 Engine::Node& GridView::GetHolder(HolderId holder) {
     Engine::Node*& node = holders_[static_cast<int>(holder)];

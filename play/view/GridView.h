@@ -43,13 +43,16 @@ public:
     float CombineMoveTime = 0;  // seconds that one command's view leaves to the next
     bool CanMoveGrid = true;
     bool IsMoving = false;  // it scrolls
+    bool CanShowTopView = true;  // off once a won level is played again
 
     static void Create(Engine::Node& parent);  // hidden, once
 
     // --- a level: StartGame, InitDisToRoundGo, a jump to line 0, ShowTopLine, views row by row
     void StartGame();
     void InitDisToRoundGo();  // measures the height at rest
+    void InitGrid();  // free to scroll, and at rest
     void InitTile();
+    void SetCanSeeTopView(bool canSee) { CanShowTopView = canSee; }
     void ShowTopLine();
     void GameEnd();  // hides it
     void Reload();   // takes back every view and its element
@@ -64,6 +67,7 @@ public:
     Vec3 GetLocalPos(Vec3 position, bool isZZero = false) const;
     Vec3 GetGridPos() const { return grid_->Position(); }
     float GetWorldPosY(int z) const;
+    int GetElementKey(int x, int y) const;  // numbers the cells, column by column
 
     // --- scrolling. The line comes to lie at the foot of the view; without time at once.
     // A new scroll ends the one before where it is.

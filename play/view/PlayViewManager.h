@@ -93,6 +93,10 @@ public:
 
     // --- something of an event flies to the level's page
     bool IsFlyFlag = false, IsFlyStar = false, IsFlyFlower = false, IsFlyWeeklyContest = false;
+    void SetFlyFlag(bool isFly) { IsFlyFlag = isFly; }
+    void SetFlyStar(bool isFly) { IsFlyStar = isFly; }
+    void SetFlyFlower(bool isFly) { IsFlyFlower = isFly; }
+    void SetFlyWeeklyContest(bool isFly) { IsFlyWeeklyContest = isFly; }
 
     // --- when the latest effect of an element will have ended
     double RararaEffectEndTime = 0;  // in game time, as Clock::Time

@@ -16,6 +16,7 @@ namespace {
 
 using Data::Play::BoardText;
 using Data::Play::PlayDataManager;
+using Data::Play::Config::PlayStageConfigData;
 using Data::Play::Config::PlayStageJsonLoader;
 using Handler::PlayHandler;
 using testing::HasSubstr;
@@ -38,7 +39,7 @@ TEST_F(BadLevel, IsRefusedByNameAndThePlayerStaysWhereHeWas) {
     for (const char* record : Records) {
         SCOPED_TRACE(record);
         std::string file = fmt::format(R"({{"Desc": [{{"Item": 1, "Element": 1, "Color": 1}}], "Level": {{"{}": "{}"}}}})", stage, record);
-        PlayDataManager::Instance()->SetStageLoader(std::make_unique<PlayStageJsonLoader>(Utils::Scramble(file, PlayStageJsonLoader::Secret())));
+        PlayDataManager::Instance()->SetStageLoader(std::make_unique<PlayStageConfigData>(Utils::Scramble(file, PlayStageJsonLoader::Secret())));
         std::string board = BoardText::Write();
 
         EXPECT_FALSE(PlayHandler::PlayLevel(Bad, PlayHandler::GameFrom::LevelEnter, Bad));

@@ -74,6 +74,17 @@ TEST_F(BoardViewTest, ACoverFromAHauntedBubbleIsSolidOnTheNext) {
     EXPECT_EQ(cover->Alpha(), 1);
 }
 
+TEST_F(BoardViewTest, TwoHitsTakeADoubleCoverInWhicheverOrderTheyAreShown) {
+    ShownBoard board("R+Cover2 G+Cover2");
+    for (int column : {0, 1}) {
+        ElementData& covered = board.At(column, 0);
+        board.Hub.DealEliminateResult(covered, EliminateResult::CoverObstacleType2, column == 0 ? 0.1f : 0.5f);
+        board.Hub.DealEliminateResult(covered, EliminateResult::CoverObstacleType, 0.3f);
+        Frames(60);
+        EXPECT_FALSE(board.View.GetElement(covered)->ObstacleObj) << column;
+    }
+}
+
 TEST_F(BoardViewTest, OnlyRowsBelowTheVisibleLineHaveViews) {
     ShownBoard board(R"(
          R R

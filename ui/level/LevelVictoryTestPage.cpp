@@ -17,6 +17,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDefine.h"
+#include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/CommonHandler.h"
@@ -196,6 +197,7 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
     clearCall_ = [] {
         using Handler::PlayHandler;
         ResultPage::LeaveBoard(LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {
+            if (auto* board = View::Play::GridView::Instance()) board->SetCanSeeTopView(false);
             PlayHandler::PlayLevel(GameDataManager::Instance()->LevelId, PlayHandler::GameFrom::WinRetry,
                                    LevelDataManager::Instance()->LastEnterLevelId);
         });
