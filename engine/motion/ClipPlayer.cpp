@@ -83,6 +83,7 @@ void ClipPlayer::Begin(const ClipRef& clip) {
 }
 
 void ClipPlayer::Advance(float seconds) {
+    passed_.clear();  // left over when it was hidden before it could tell them
     if (!isPlaying_) return;
     double passes = madeInFrame_ == Clock::Frame() ? 0 : double{seconds} * speed_;
     time_ += passes;

@@ -33,6 +33,7 @@ private:
         if (colon == std::string_view::npos) throw std::runtime_error("it names no drawing: write drawing=\"Atlas/Play:Owl\"");
         atlas_ = drawing.substr(0, colon);
         drawing_ = drawing.substr(colon + 1);
+        made_->glideTime_ = root.Number("glide", 0);
         root.Finish();
 
         made_->name_ = source_.path;

@@ -66,6 +66,7 @@ public:
     };
 
     const std::string& Name() const { return name_; }
+    float GlideTime() const { return glideTime_; }  // seconds from one animation into the next; 0: at once
     const std::vector<Part>& Parts() const { return parts_; }              // back to front
     const std::vector<int>& ParentsFirst() const { return parentsFirst_; }  // the parts in an order to place them
     const std::vector<Skin>& Skins() const { return skins_; }              // at least one
@@ -81,6 +82,7 @@ private:
     friend class SkeletonReader;
 
     std::string name_;
+    float glideTime_ = 0;
     std::vector<Part> parts_;
     std::vector<int> parentsFirst_;
     std::vector<Skin> skins_;

@@ -14,8 +14,6 @@ namespace {
 
 using Channel = Skeleton::Channel;
 
-constexpr float GlideTime = 0.12f;  // from one animation into the next
-
 float Wrapped(double time, float period) { return period > 0 ? static_cast<float>(std::fmod(time, period)) : 0; }
 
 // Inside another animation. Its end counts as its end, not as the next beginning: a
@@ -180,6 +178,7 @@ void SkeletonAnimator::PlayStart() {
 }
 
 void SkeletonAnimator::Advance(float seconds) {
+    passed_.clear();  // left over when it was hidden before it could tell them
     for (auto& [number, track] : tracks_) {
         if (!track.entries.empty()) Advance(track, double{seconds} * timeScale_);
     }
@@ -191,6 +190,7 @@ void SkeletonAnimator::Advance(Track& track, double seconds) {
     // What was started in this frame counts from the next one.
     if (entries.front().madeInFrame_ == Clock::Frame()) seconds = 0;
     entries.front().time_ += seconds;
+    if (timeScale_ == 0 && entries.front().time_ == 0) track.before.clear();  // frozen, it would never glide there
     while (entries.size() > 1) {
         Entry& next = *std::next(entries.begin());
         double over = entries.front().time_ - next.begins_;
@@ -199,7 +199,7 @@ void SkeletonAnimator::Advance(Track& track, double seconds) {
         entries.front().time_ = next.begins_;
         track.before = PoseOf(track);
         entries.pop_front();
-        next.time_ = std::min(over, seconds);
+        next.time_ = next.madeInFrame_ == Clock::Frame() ? 0 : std::min(over, seconds);
     }
     NotePassed(entries.front(), entries.front().time_);
 }
@@ -225,7 +225,7 @@ void SkeletonAnimator::TellNews() {
 void SkeletonAnimator::Move(std::vector<Pose>& poses) const {
     for (const auto& [number, track] : tracks_) {
         if (track.entries.empty()) continue;
-        if (track.before.empty() || track.entries.front().time_ >= GlideTime) {
+        if (track.before.empty() || track.entries.front().time_ >= GetSkeleton()->GlideTime()) {
             Move(track.entries.front(), poses);
             continue;
         }
@@ -248,8 +248,9 @@ std::vector<SkeletonLook::Pose> SkeletonAnimator::PoseOf(const Track& track) con
     const Entry& entry = track.entries.front();
     std::vector<Pose> poses(GetSkeleton()->Parts().size());
     Move(entry, poses);
-    auto progress = static_cast<float>(entry.time_) / GlideTime;
-    if (track.before.empty() || progress >= 1) return poses;
+    const float glide = GetSkeleton()->GlideTime();
+    if (track.before.empty() || entry.time_ >= glide) return poses;
+    const float progress = static_cast<float>(entry.time_) / glide;
     for (std::size_t i = 0; i < poses.size(); ++i) {
         const Pose& before = track.before[i];
         poses[i].turn = before.turn + std::remainder(poses[i].turn - before.turn, 360.0f) * progress;

@@ -94,7 +94,7 @@ public:
     };
 
     // At once; drops what is queued. Played once with nothing behind it, it holds its last pose.
-    // The puppet glides from the pose before into the new one.
+    // It glides from the pose before into the new one if its skeleton asks for that.
     Entry& Play(int track, std::string_view animation, bool loop = false);
     // Behind what is queued already. A delay above 0 counts from the start of the
     // entry before; 0 waits until that one ends, a loop at the end of its present run.

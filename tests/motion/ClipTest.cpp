@@ -124,6 +124,15 @@ TEST_F(ClipTest, ShowsAndHidesNodesThatPlayThemselves) {
     }
 }
 
+TEST_F(ClipTest, AClipThatHidesItsOwnNodeStillMakesItsCalls) {
+    Heard* heard = node_->Add<Heard>();
+    Give({ReadClip("Vanish", "<clip><keys active='0: true, 0.5: false'/><event call='End' at='0.5'/></clip>")});
+    player_->Play();
+    Steps(2);
+    EXPECT_FALSE(node_->IsActive());
+    EXPECT_THAT(heard->calls, ElementsAre("End"));
+}
+
 TEST_F(ClipTest, RestsWhileHidden) {
     Give({ReadClip("Rise", "<clip><keys y='0: 0, 1: 4 Linear'/></clip>")});
     player_->Play();

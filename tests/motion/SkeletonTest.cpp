@@ -26,8 +26,8 @@ SpriteRef Picture(std::string_view, std::string_view name) {
     return sprite;
 }
 
-std::shared_ptr<Skeleton> ReadSkeleton(const std::string& inside) {
-    std::string text = "<skeleton drawing='Atlas/Play:Owl'>" + inside + "</skeleton>";
+std::shared_ptr<Skeleton> ReadSkeleton(const std::string& inside, const std::string& attributes = "") {
+    std::string text = "<skeleton drawing='Atlas/Play:Owl' " + attributes + ">" + inside + "</skeleton>";
     return Skeleton::Read({"Motion/Owl.skeleton", std::as_bytes(std::span(text)), nullptr, nullptr}, Picture);
 }
 
@@ -107,10 +107,16 @@ TEST_F(SkeletonTest, TimeCountsFromTheNextFrameAndTheLastPoseStays) {
     EXPECT_THAT(Drawn(), Near(0, 0));
 }
 
-TEST_F(SkeletonTest, GlidesFromOnePoseIntoTheNext) {
-    player_->SetSkeleton(ReadSkeleton(R"(<part name="body"/>
+TEST_F(SkeletonTest, GlidesFromOnePoseIntoTheNextOnlyWhenAskedAndNotFrozen) {
+    const std::string puppet = R"(<part name="body"/>
         <animation name="crouch" length="1"><keys part="body" up="0: -20"/></animation>
-        <animation name="stretch" length="1"><keys part="body" up="0: 20"/></animation>)"));
+        <animation name="stretch" length="1"><keys part="body" up="0: 20"/></animation>)";
+    player_->SetSkeleton(ReadSkeleton(puppet));
+    player_->Play(0, "crouch");
+    player_->Play(0, "stretch");
+    EXPECT_THAT(Drawn(), Near(0, 20));
+
+    player_->SetSkeleton(ReadSkeleton(puppet, "glide='0.12'"));
     player_->Play(0, "crouch");
     EXPECT_THAT(Drawn(), Near(0, -20));  // nothing came before it
     player_->Play(0, "stretch");
@@ -119,6 +125,11 @@ TEST_F(SkeletonTest, GlidesFromOnePoseIntoTheNext) {
     EXPECT_THAT(Drawn(), Near(0, 0));
     Application::Step(0.1f);
     EXPECT_THAT(Drawn(), Near(0, 20));
+
+    player_->Play(0, "crouch");
+    player_->SetTimeScale(0);
+    Application::Step(0.1f);
+    EXPECT_THAT(Drawn(), Near(0, -20));
 }
 
 TEST_F(SkeletonTest, WhatAVariantOpensStaysOpen) {

@@ -101,7 +101,6 @@ void ChangeChestPfx::Dress(const IntPfxData& look, const PfxInfo&) { OpenChestBy
 void ChangeChestPfx::OpenChestByType(ChestKelvorType type) {
     constexpr const char* Idles[] = {"", "gift2_idle", "box1_idle", "box2_idle", "box3_idle", "gift1_idle"};
     if (auto look = static_cast<std::size_t>(type); look >= 1 && look < std::size(Idles)) {
-        chestKelvor_->Clear(0);  // standing still, it would never glide out of the look before
         Utils::KelvorPlayAnimation::PlayAnimation(*chestKelvor_, 0, Idles[look], false);
     }
     chestKelvor_->SetTimeScale(0);
