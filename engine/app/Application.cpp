@@ -57,6 +57,7 @@ void RunFrame() {
     Scene::BeginFrame();
     RunPlace(FramePlace::Messages);
     Guarded("Posted call", [] { posted.Run(); });
+    RunPlace(FramePlace::Requests);
     RunPlace(FramePlace::Input);
     Scene::StartNew();
     Scene::Update();

@@ -7,7 +7,7 @@
 // drawing) its place in the frame: a part adds its calls once, at start.
 //
 //   1  Window; notices of pause, resume and quit; the clock moves
-//   2  Messages; calls posted by other threads
+//   2  Messages; calls posted by other threads; Requests
 //   3  Input
 //   4  first-start hooks, component updates
 //   5  tweens, in start order
@@ -23,7 +23,8 @@ namespace Engine {
 
 enum class FramePlace {
     Window,     // window events
-    Messages,   // device messages, ended requests
+    Messages,   // device messages
+    Requests,   // those that have ended
     Input,      // pointer and keys to the pages
     Animation,  // frame clips, then skeletons, then their events
     Particles,  // particles and trails

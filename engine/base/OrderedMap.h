@@ -26,7 +26,7 @@ public:
     template <class Map, class Item>
     class Walk {
     public:
-        Walk(Map* map, int slot) : map_(map), slot_(slot) { SkipFree(); }
+        Walk(Map* map, int slot) : map_(map), slot_(slot), end_(static_cast<int>(map->slots_.size())) { SkipFree(); }
         Item& operator*() const { return map_->slots_[slot_].entry; }
         Item* operator->() const { return &**this; }
         Walk& operator++() {
@@ -37,12 +37,13 @@ public:
         bool operator==(const Walk& other) const { return AtEnd() ? other.AtEnd() : slot_ == other.slot_; }
 
     private:
-        bool AtEnd() const { return slot_ >= static_cast<int>(map_->slots_.size()); }
+        bool AtEnd() const { return slot_ >= end_ || slot_ >= static_cast<int>(map_->slots_.size()); }
         void SkipFree() {
             while (!AtEnd() && !map_->slots_[slot_].used) ++slot_;
         }
         Map* map_;
         int slot_;
+        int end_;  // as the map was when the walk began
     };
     using iterator = Walk<OrderedMap, Entry>;
     using const_iterator = Walk<const OrderedMap, const Entry>;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <exception>
 #include <vector>
 
 #include "engine/base/Delegate.h"
+#include "engine/base/Guard.h"
 #include "engine/base/Log.h"
 
 // What others listen to: a click, the start of an animation. Listeners are
@@ -35,13 +35,7 @@ public:
 
     void operator()(Args... args) const {
         std::vector<Entry> present = listeners_;
-        for (const Entry& entry : present) {
-            try {
-                entry.call(args...);
-            } catch (const std::exception& error) {
-                WriteLog(LogKind::Exception, error.what());
-            }
-        }
+        for (const Entry& entry : present) Guarded("Listener", [&] { entry.call(args...); });
     }
 
 private:

@@ -281,9 +281,8 @@ int Tweens::Count() {
 }
 
 void Tweens::Clear() {
-    for (Playing* tween : std::exchange(inOrder, {})) {
-        if (!tween->isInSequence) Free(*tween);
-    }
+    std::erase_if(inOrder, [](Playing* tween) { return tween->isInSequence; });  // they go with it
+    for (Playing* tween : std::exchange(inOrder, {})) Free(*tween);
 }
 
 Tween StartTween(std::unique_ptr<Motion> motion, const Object* target, float seconds) {

@@ -265,6 +265,6 @@ void Http::Update() {
     }
 }
 
-void Http::JoinFrame() { Application::AddToFrame(FramePlace::Messages, Update); }
+void Http::JoinFrame() { Application::AddToFrame(FramePlace::Requests, Update); }
 
 }  // namespace Engine

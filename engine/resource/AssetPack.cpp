@@ -21,13 +21,13 @@ std::shared_ptr<void> AssetPack::Load(std::string_view path, std::type_index typ
     if (!file_->Has(path)) return nullptr;
 
     // A damaged asset is remembered as none, so that it is reported once and not at every frame.
-    std::shared_ptr<void> asset;
+    // So is one that is being read, which ends a template that holds a copy of itself.
+    std::shared_ptr<void>& asset = assets[std::string(path)];
     try {
         asset = read(file_->Read(path));
     } catch (const std::exception& error) {
         LogError("{}: {}", path, error.what());
     }
-    assets.emplace(path, asset);
     return asset;
 }
 

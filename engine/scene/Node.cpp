@@ -97,7 +97,8 @@ void Node::Destroy() {
     std::vector<Component*> all;
     Collect(*this, all);
     for (auto component = all.rbegin(); component != all.rend(); ++component) {
-        if ((*component)->created_ && !(*component)->ended_) Guarded("OnDestroy", [&] { (*component)->OnDestroy(); });
+        bool hadEnded = std::exchange((*component)->ended_, true);
+        if ((*component)->created_ && !hadEnded) Guarded("OnDestroy", [&] { (*component)->OnDestroy(); });
     }
     Leave();
     ForAll(*this, [](Node& node) {
@@ -177,7 +178,7 @@ void Node::SetSiblingIndex(int index) {
     std::vector<Node*>& siblings = Siblings();
     int from = SiblingIndex();
     int to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-    if (from == to) return;
+    if (from == to || from == static_cast<int>(siblings.size())) return;  // a destroyed one stands nowhere
     siblings.erase(siblings.begin() + from);
     siblings.insert(siblings.begin() + to, this);
     UiRect::TreeChanged(parent_);

@@ -95,6 +95,7 @@ void End(std::uint32_t slot, std::exception_ptr error) {
     std::exchange(run.coroutine, {}).destroy();
     std::vector<RoutineHandle> waiting = std::exchange(run.waiting, {});
     ++run.generation;
+    run.wait = 0;  // or what it waited for would wake the next one in this slot
     run.isStopped = false;
     freeSlots.push_back(slot);
     for (RoutineHandle handle : waiting) {

@@ -1,5 +1,6 @@
 #include "engine/scene/Scene.h"
 
+#include <algorithm>
 #include <memory>
 #include <string>
 
@@ -90,6 +91,14 @@ void Scene::FreeDestroyed() {
     SceneLists& lists = SceneLists::Get();
     if (lists.endedNodes.empty() && lists.endedComponents.empty()) return;
     auto hasEnded = [](Component* component) { return component->ended_; };
+    // What was put on or below a node after its end goes with it.
+    auto endLatecomers = [&](auto& self, Node& node) -> void {
+        if (!std::ranges::all_of(node.components_, hasEnded)) {
+            for (Component* component : std::vector(node.components_)) component->Destroy();
+        }
+        for (Node* child : std::vector(node.children_)) child->isEnding_ ? self(self, *child) : child->Destroy();
+    };
+    for (std::size_t i = 0; i < lists.endedNodes.size(); ++i) endLatecomers(endLatecomers, *lists.endedNodes[i]);
     std::erase_if(lists.starting, hasEnded);
     std::erase_if(lists.updating, hasEnded);
     std::erase_if(lists.lateUpdating, hasEnded);

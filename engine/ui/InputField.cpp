@@ -86,14 +86,13 @@ void InputField::OnUpdateSelected() {
     const InputFrame keys = Input::TakeKeys();
     auto wentDown = [&keys](Key key) { return keys.keys[static_cast<int>(key)]; };
 
-    const int end = static_cast<int>(ToUtf16(text_).size());
     if (!keys.text.empty()) Type(keys.text);
     if (wentDown(Key::Backspace)) Erase(Step(caretAt_, -1), caretAt_);
     if (wentDown(Key::Delete)) Erase(caretAt_, Step(caretAt_, 1));
     if (wentDown(Key::Left)) caretAt_ = Step(caretAt_, -1);
     if (wentDown(Key::Right)) caretAt_ = Step(caretAt_, 1);
     if (wentDown(Key::Home)) caretAt_ = 0;
-    if (wentDown(Key::End)) caretAt_ = end;
+    if (wentDown(Key::End)) caretAt_ = static_cast<int>(ToUtf16(text_).size());
     if (wentDown(Key::Enter) || wentDown(Key::Back)) EndEdit();
     ShowCaret();
 }

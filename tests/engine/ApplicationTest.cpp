@@ -40,7 +40,8 @@ TEST_F(ApplicationTest, RunsTheFrameInItsOrder) {
     const std::pair<FramePlace, const char*> places[] = {
         {FramePlace::Draw, "draw"},           {FramePlace::Meshes, "meshes"}, {FramePlace::Layout, "layout"},
         {FramePlace::Particles, "particles"}, {FramePlace::Input, "input"},   {FramePlace::Animation, "animation"},
-        {FramePlace::Messages, "messages"},   {FramePlace::Window, "window"}, {FramePlace::Paused, "paused"}};
+        {FramePlace::Messages, "messages"},   {FramePlace::Window, "window"}, {FramePlace::Paused, "paused"},
+        {FramePlace::Requests, "requests"}};
     for (auto [place, name] : places) Application::AddToFrame(place, Say(name));
     auto* speaker = Node::Create("speaker")->Add<Speaker>();
     speaker->Said = &Said;
@@ -48,8 +49,8 @@ TEST_F(ApplicationTest, RunsTheFrameInItsOrder) {
     Timer(0.1f, Say("tween"));
     Application::Post(Say("posted"));
     Frames(1);
-    EXPECT_THAT(Said, ElementsAre("window", "messages", "posted", "input", "start", "update", "tween", "routine", "animation", "late",
-                                  "frame end", "particles", "layout", "meshes", "draw"));
+    EXPECT_THAT(Said, ElementsAre("window", "messages", "posted", "requests", "input", "start", "update", "tween", "routine",
+                                  "animation", "late", "frame end", "particles", "layout", "meshes", "draw"));
     Said.clear();
     Application::Pause();
     Frames(1);

@@ -37,6 +37,18 @@ TEST(OrderedSet, FillsTheSlotFreedLastAndSurvivesChangesWhileWalked) {
     EXPECT_THAT(met, ElementsAre(1, 7, 6, 5, 8));
 }
 
+TEST(OrderedSet, AWalkEndsThoughAKeyCameAndWentBehindItsEnd) {
+    OrderedSet<int> set{1, 2};
+    std::vector<int> met;
+    for (int key : set) {
+        met.push_back(key);
+        set.Add(9);
+        set.Remove(9);
+        if (met.size() > 2) break;
+    }
+    EXPECT_THAT(met, ElementsAre(1, 2));
+}
+
 class Listener : public Component {
 public:
     int Heard = 0;

@@ -121,6 +121,18 @@ TEST_F(RoutineTest, StoppingOneStopsWhatItWaitsFor) {
     EXPECT_EQ(Said(), "");
 }
 
+TEST_F(RoutineTest, TheWaitOfAStoppedOneWakesNobodyElse) {
+    RoutineHandle slow = Host->StartRoutine(Wait("slow", 0.5f));
+    Host->StartRoutine(Wait("stopped", 0.2f)).Stop();
+    auto patient = [&]() -> Routine {
+        co_await slow;
+        Say("after");
+    };
+    Host->StartRoutine(patient());
+    Frames(7);
+    EXPECT_EQ(Said(), "slow5 after6 ");
+}
+
 TEST_F(RoutineTest, ErrorsReachWhoeverWaitsOrTheLog) {
     auto fails = [&](float after) -> Routine {
         if (after > 0) co_await Seconds(after);

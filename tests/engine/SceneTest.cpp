@@ -131,6 +131,35 @@ TEST_F(SceneTest, HandlesReadNoneAsSoonAsTheirObjectIsDestroyed) {
     EXPECT_TRUE(Node::Roots().empty());
 }
 
+TEST_F(SceneTest, AHandlerMayGoOnWorkingOnThePageItDestroyed) {
+    Node* page = Node::Create("page");
+    page->Destroy();
+    page->SetFirst();
+    Handle<Teller> added = page->Add<Teller>();
+    Handle<Teller> below = Node::Create("below", page)->Add<Teller>();
+    story.clear();
+    Frames(2);
+    EXPECT_EQ(story, "page.end below.end ");
+    EXPECT_FALSE(added || below);
+    EXPECT_TRUE(Node::Roots().empty());
+}
+
+TEST_F(SceneTest, AChildThatTakesItsParentAlongEndsOnce) {
+    struct Last : Teller {
+        void OnDestroy() override {
+            Teller::OnDestroy();
+            GetNode().Parent()->Destroy();
+        }
+    };
+    Node* parent = Node::Create("parent");
+    parent->Add<Teller>();
+    Node* child = Node::Create("child", parent);
+    child->Add<Last>();
+    story.clear();
+    child->Destroy();
+    EXPECT_EQ(story, "child.off child.end parent.off parent.end ");
+}
+
 TEST_F(SceneTest, AnErrorInAHookEndsThatHookOnly) {
     Teller* a = Tell("a");
     Tell("b");

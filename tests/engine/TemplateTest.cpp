@@ -155,8 +155,12 @@ TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
     };
     add("Star.xml", "<Node name='Star' scale='2'><Guide found='Ray'/><Node name='Ray'/></Node>");
     add("Sky.xml", "<Scene><Copy template='Star' name='Big'><Guide text='bright'/><Guide text='new'/><Node name='Moon'/></Copy><Node><Guide found='Moon'/></Node></Scene>");
+    add("Echo.xml", "<Node><Copy template='Echo'/></Node>");
     pack.Write(file);
     ASSERT_TRUE(Resources::Open(file));
+
+    EXPECT_TRUE(Resources::Load<Template>("Echo"));
+    EXPECT_THAT(TakeLines(), testing::ElementsAre(testing::HasSubstr("Echo.xml, line 1")));
 
     Node* gone = Node::Create("Gone");
     Node* kept = Node::Create("Kept");

@@ -186,6 +186,15 @@ TEST_F(TweenTest, WhatHangsInASequenceEndsWithIt) {
     EXPECT_FALSE(inner.IsPlaying());
 }
 
+TEST_F(TweenTest, NewOnesAreWholeAfterAFreshSequenceWasClearedAway) {
+    Sequence sequence;
+    sequence.Append(Go(1, 1));
+    Application::Close();
+    for (const char* name : {"a", "b", "c"}) Timer(0.1f, Say(name));
+    Frames(1);
+    EXPECT_EQ(Said(), "a b c ");
+}
+
 TEST_F(TweenTest, KillsAllOfExactlyOneTarget) {
     Node* node = Node::Create("n");
     Node* child = Node::Create("c", node);
