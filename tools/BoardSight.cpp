@@ -93,7 +93,7 @@ BoardSight::Rows BoardSight::Beside(const Rows& rows) const {
 }
 
 BoardSight::Rows BoardSight::Spread(Rows from, const Rows& through) const {
-    for (Rows next; (next = Beside(from) & through | from) != from;) from = next;
+    for (Rows next; (next = (Beside(from) & through) | from) != from;) from = next;
     return from;
 }
 
