@@ -14,6 +14,7 @@ public:
     void OnExecute() override;
     void OnViewExecute() override;
     void OnViewUpdate() override;
+    void Break() override { counting_.Stop(); }  // or it would count on in the next level
     void Clear() override;
 
 protected:

@@ -21,6 +21,7 @@ using Element::FrogData;
 using Game::GameDataManager;
 using Grid::GridData;
 using Utils::Hex;
+using View::Play::ElementView;
 using View::Play::GridView;
 using View::Play::ItemView;
 using View::Play::PlayViewDefine;
@@ -65,6 +66,15 @@ Hex FindPosBeside(Hex last, const FrogData& frog) {
     auto neighbors = last.GetNeighborForLeftRightAndDown();
     auto free = std::find_if(neighbors.begin(), neighbors.end(), IsFree);
     return free != neighbors.end() ? *free : FindRandomPos(frog);
+}
+
+// Smoke or a creature that a thrown bubble has by now came later, and is shown in its turn.
+void ShowBare(ElementView& view) {
+    GridView::Instance()->RecycleObstacle(view.ObstacleObj.Get());
+    GridView::Instance()->RecycleMonster(view.MonsterObj.Get());
+    view.SetObstacleObj(nullptr);
+    view.SetMonsterObj(nullptr);
+    view.SetObstacleSprite({});
 }
 
 }  // namespace
@@ -134,7 +144,7 @@ void AllFrogEffectCmd::ShowThrow(const Throw& act) {
         if (!view) continue;
         view->GetNode().SetActive(false);
         view->SetLayer(FlightOrder);
-        view->SetObstacleSprite({});  // its cover, if it has one by now, came later
+        ShowBare(*view);
         view->GetNode().SetLocalPosition(frog->GetNode().LocalPosition());
         view->After(i * ThrowInterval + ThrowDelay, [view, cell] {
             view->GetNode().SetActive(true);

@@ -30,6 +30,7 @@ void ShowBite(Engine::Vec3 place, float delay) {
 void AllPacMoveCmd::OnViewExecute() {
     during_ = 0;
     for (const Walk& walk : walks_) during_ = std::max(during_, ShowWalk(walk));
+    std::ranges::stable_sort(meals_, {}, &Meal::Step);  // event pieces are counted as they are seen to go
     for (const Meal& meal : meals_) {
         ShowMeal(meal);
         during_ = std::max(during_, meal.Step * StepTime + LastMealTime);

@@ -82,6 +82,9 @@ void AllSpiderEffectCmd::OnViewExecute() {
         board.AddMonster(MonsterType::Lock, *from);
     }
     if (!to) return;
+    // A picture that was made after the jump has the spider already.
+    board.RecycleMonster(to->MonsterObj.Get());
+    to->SetMonsterObj(nullptr);
     if (from) {
         ShowPfx(PfxType::RainbowFlyPfx, from->GetNode().LocalPosition(),
                 {.TargetPos = to->GetNode().LocalPosition(), .Parent = &board.GetHolder(HolderId::Effect), .Duration = during_, .IsLocalMove = true});

@@ -92,6 +92,7 @@ void MarketRararaFallCmd::OnExecute() {
     auto& grid = *GridData::Instance();
     auto& game = *GameDataManager::Instance();
     PoppedColors colors;
+    int count = 0;
     for (int id : linkGroups_) {
         const auto* cluster = grid.GetLinkGroup(id);
         if (!cluster) {
@@ -102,11 +103,12 @@ void MarketRararaFallCmd::OnExecute() {
             PlayManager::Instance()->UpdateBeforeEliminate(*element);
             grid.RemoveElement(*element);
             colors.Add(*element);
-            fallen_.push_back(element);
+            ++count;
+            if (!element->IsBigElement()) fallen_.push_back(element);
+            for (const auto& [key, piece] : element->Follow) fallen_.push_back(piece);
         }
         grid.ClearLinkGroup(id);
     }
-    int count = static_cast<int>(fallen_.size());
     game.AddScore(game.CalcScore(count, AddScoreReason::Fall));
     if (!Panel::PanelData::Instance()->IsBombType()) game.AddBombEnergy(count);
     goalCount_ = grid.GetGoalCount(game.GamePlayMode);
@@ -128,7 +130,10 @@ void MarketRararaFallCmd::OnViewExecute() {
             node.SetParent(&PlayViewManager::Instance()->GetNoMovePanel(), Engine::Keep::World);
             Sound::SoundDefine::PlayBallBounceIndex();
         }));
-        view->SetTween2(Engine::MoveLocalXTo(node, column * PlayViewDefine::CellRange, time).SetDelay(delay).SetEase(Ease::InCubic));
+        view->SetTween2(Engine::MoveLocalXTo(node, column * PlayViewDefine::CellRange, time)
+                            .SetDelay(delay)
+                            .SetEase(Ease::InCubic)
+                            .OnComplete([element] { GridView::Instance()->RemoveElement(*element); }));
         last = std::max(last, delay + time);
     }
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Fall, last + LockTime);
