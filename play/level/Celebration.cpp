@@ -58,9 +58,10 @@ void Show(PfxType kind, Vec3 place, const PfxOptions& options, ::Pool::Ref<View:
     PfxManager::Instance()->ShowEffect(info);
 }
 
+// Any of the game's colours but the last, unless that is the only one.
 ItemColor DrawColor() {
     const auto& colors = GameDataManager::Instance()->ColorsInThisGame;
-    return colors.empty() ? ItemColor::Red : colors[Engine::RandomInt(0, static_cast<int>(colors.size()))];
+    return colors.empty() ? ItemColor::Red : colors[Engine::RandomInt(0, static_cast<int>(colors.size()) - 1)];
 }
 
 void ShowFlight(ItemColor color, Vec3 target, float delay) {

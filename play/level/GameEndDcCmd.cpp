@@ -30,14 +30,17 @@ constexpr int CoinId = 1;  // in reports
 }  // namespace
 
 void GameEndDcCmd::OnExecute() {
+    auto& purse = *Data::Currency::CurrencyDataManager::Instance();
+    int oldCoins = purse.CoinNum();
     coins_ = Data::Play::Game::GameDataManager::Instance()->Coins;
     Handler::PlayHandler::DoGameEnd();
     auto& calendar = *DailyChallengeDataManager::Instance();
     calendar.CompleteOneDay(calendar.SelectYear, calendar.SelectMonth, calendar.SelectDay);
-    Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(coins_);
+    purse.AddCoinNum(coins_);
+    int gained = purse.CoinNum() - oldCoins;  // a full purse takes fewer
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
-    GameEndReport::Send(GameEndReport::Outcome::TypeWin, 0, coins_);
-    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId, coins_,
+    GameEndReport::Send(GameEndReport::Outcome::TypeWin, 0, gained);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId, gained,
                                        0, NewItemChange::SourceEnum::SourceGet, NewItemChange::EventTypeEnum::EventTypeNone);
     LogicDone();
 }

@@ -38,6 +38,10 @@ void SetInput(bool isActive) {
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(isActive);
 }
 
+void FreeButtons() {
+    if (auto* guide = GuideManager::Instance()) guide->RemoveForbidButton(GuideForbidButtonReason::GameEnd);
+}
+
 }  // namespace
 
 // --- lost
@@ -54,7 +58,10 @@ void FailCmd::OnExecute() {
 void FailCmd::OnViewExecute() {
     during_ = FailTime / PlayViewDefine::ViewSpeed;
     if (isShown_) return;
-    if (auto* guide = GuideManager::Instance(); guide && LocksButtons()) guide->AddForbidButton(GuideForbidButtonReason::GameEnd);
+    if (LocksButtons()) {
+        SetInput(false);  // the settings may have given it back as they closed
+        if (auto* guide = GuideManager::Instance()) guide->AddForbidButton(GuideForbidButtonReason::GameEnd);
+    }
     Messager::Dispatch(MessageCmd::PanelViewOnGameFail);
     radius_ = PlayDefine::InnerRadius;
     PlayDefine::ChangeGridXy(11, 11);
@@ -75,7 +82,13 @@ void FailCmd::Finish() {
     ShowResult();
     UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
     SetInput(true);
-    if (auto* guide = GuideManager::Instance()) guide->RemoveForbidButton(GuideForbidButtonReason::GameEnd);
+    FreeButtons();
+}
+
+// No page comes any more. Whoever starts the next level gives the input back.
+void FailCmd::Break() {
+    isShown_ = true;
+    FreeButtons();
 }
 
 void FailCmd::Clear() {

@@ -11,7 +11,7 @@ public:
     void OnExecute() override;
     void OnViewExecute() override;
     void OnViewUpdate() override;
-    void Break() override { isShown_ = true; }
+    void Break() override;
     void Clear() override;
 
 protected:

@@ -24,8 +24,8 @@ void GameEndReport::Send(Outcome outcome, int stars, int coins) {
     if (game.GameType == GameType::Main) analyze.UpdateForMainEnd(game.ViewLevelId, game.RealMove, isWin);
     AnalyzeMgr::SendGameEnd(outcome, isWin, coins, game.GameType);
     AnalyzeMgr::SendPropUse(isWin ? GamePropUse::TypeEnum::TypeWin : GamePropUse::TypeEnum::TypeFail);
-    // Events belong to the main levels.
-    if (game.GameType == GameType::Main || game.GameType == GameType::Test) AnalyzeMgr::SendEventReview();
+    bool isMain = game.GameType == GameType::Main || game.GameType == GameType::Test;
+    if (isMain || outcome == Outcome::TypeQuit) AnalyzeMgr::SendEventReview();
 }
 
 int GameEndReport::StarsOfScore() {

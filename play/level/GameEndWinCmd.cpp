@@ -11,6 +11,7 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/LevelChestCmds.h"
+#include "progress/level/LevelDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -32,6 +33,19 @@ void OpenLevelChest() {
     auto cmd = Cmd::DataCmdFactory::PopCmd<Cmd::DataCmd::OpenLevelChestCmd>();
     cmd->Init(level);
     Cmd::CmdManager::Instance()->AddCmd(cmd, true);
+}
+
+// The win effect, and the page when the bubbles are out. Returns when they may begin to fly.
+// A level that is in no table has neither: its page comes by the skip button.
+float ShowWin(int moves, const UI::PageArgs& args) {
+    if (!Data::Level::LevelDataManager::Instance()->GetConfig(GameDataManager::Instance()->LevelId)) return 0;
+    Celebration::ShowWin(0, Celebration::EffectTime);
+    Celebration::After(Celebration::EffectTime + moves * Celebration::FlyInterval(), [args] {
+        UIManager::Instance()->ClosePage(UIType::TopBtn);
+        UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
+        ResultPage::OpenAfterAd(UIType::LevelVictoryTest, args);
+    });
+    return Celebration::EffectTime;
 }
 
 }  // namespace
@@ -62,13 +76,7 @@ void GameEndWinCmd::OnViewExecute() {
     Celebration::Announce();
 
     UI::PageArgs args = result_.ToPage();
-    Celebration::ShowWin(0, Celebration::EffectTime);
-    celebration_.Start(moves_, Celebration::EffectTime, true);
-    Celebration::After(Celebration::EffectTime + moves_ * Celebration::FlyInterval(), [args] {
-        UIManager::Instance()->ClosePage(UIType::TopBtn);
-        UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
-        ResultPage::OpenAfterAd(UIType::LevelVictoryTest, args);
-    });
+    celebration_.Start(moves_, ShowWin(moves_, args), true);
     PlayDefine::ChangeGridXy(11, 11);
     Celebration::After(SkipDelay, [args] { UIManager::Instance()->OpenPage(UIType::TopBtn, args); });
 }
