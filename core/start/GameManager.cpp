@@ -352,11 +352,11 @@ void EnterMiniGame() {
     miniGame.FinishShowWebView(WebViewType::SaveChick);
 }
 
-// Its start closes the loading screen.
+// Its start closes the loading screen. Who cannot play it goes home.
 void EnterFirstLevel() {
     UIManager::Instance()->SetInputActive(true);
     UIManager::Instance()->ClosePage(UIType::GameNavigationBar);
-    Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1);
+    if (!Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1)) EnterHome(CloudLeaveTime);
 }
 
 void EnterGame(bool hasMiniGame) {

@@ -7,6 +7,7 @@
 #include "content/PackageFolder.h"
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
+#include "core/config/LevelTables.h"
 #include "core/data/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManifest.h"
@@ -33,9 +34,11 @@
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/TaskHandler.h"
+#include "ui/bindings/CommonMsgUI.h"
 #include "ui/bindings/NewUpdateUI.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/Loading.h"
 
 using Engine::Application;
 using Engine::Files;
@@ -68,6 +71,12 @@ public:
         Wait(1);
         Application::Resume();
         Wait(Frame);
+    }
+    static void AnswerMessage() {
+        auto& pages = *UI::UIManager::Instance();
+        ASSERT_TRUE(pages.CheckPageIsOpening(UI::UIType::CommonMsg));
+        ASSERT_TRUE(pages.IsInputActive());
+        pages.GetPage<UI::GamePage>(UI::UIType::CommonMsg)->Get<UI::CommonMsgUI>()->OKBtnBtn->Clicked();
     }
 
     // The texts that the phone got in this place of a method's arguments.
@@ -194,6 +203,46 @@ TEST(WholeGame, AVersionThatMustBeUpdatedOffersTheStoreOrTheWayOut) {
         dialog.CloseBtn->Clicked();
         game.Wait(0.2f);
         EXPECT_TRUE(Application::IsQuitting());
+    });
+}
+
+TEST(WholeGame, WhoseNextLevelIsRefusedIsToldSoAndStaysAtTheLastOne) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        game.WaitForTick();
+        game.Wait(6);
+        StoreRoot::Inst->LevelStage.CurLevel = 1;
+        Config::ConfStage::Data.Find(2)->StageID = 99999;
+        Logic::Play::ResultPage::OpenHome();
+        game.Wait(6);
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
+        game.AnswerMessage();
+        game.Wait(1);
+        EXPECT_FALSE(UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::CommonMsg));
+        EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->LevelId, 1);
+        EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
+    });
+}
+
+TEST(WholeGame, AFirstLevelThatIsRefusedKeepsNobodyOnTheLoadingScreen) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        while (!Logic::GameManager::Instance()) Application::Step();
+        int stage = std::exchange(Config::ConfStage::Data.Find(1)->StageID, 99999);
+        game.WaitForTick();
+        game.Wait(3);
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
+        EXPECT_FALSE(UI::Loading::Loading::Instance());
+
+        game.AnswerMessage();  // another try, in vain
+        game.Wait(1);
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
+
+        Config::ConfStage::Data.Find(1)->StageID = stage;
+        game.AnswerMessage();
+        game.Wait(6);
+        EXPECT_FALSE(UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::CommonMsg));
+        EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
     });
 }
 

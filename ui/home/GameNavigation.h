@@ -14,7 +14,7 @@ enum class BottomNavigationFrom { None, EnterGame, FromLevel, FromDc, FromMiner 
 enum class GameLevelFrom { None, EnterGame, FromLevel, FromDc, FromMiner, OtherNavigation };
 
 // There is none before the game is set up. It has no tabs yet: whoever comes home goes
-// straight on to the next level.
+// straight on to the next level. When that is refused he is told so, and stays at the last.
 class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBarPage, GamePage> {
 public:
     Engine::Routine PreloadBottomNavigationItem() { co_return; }  // ends when the pages of the tabs are made
