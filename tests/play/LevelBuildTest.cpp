@@ -1,14 +1,23 @@
 #include <gmock/gmock.h>
 
+#include "core/config/ItemTables.h"
+#include "core/config/LevelTables.h"
+#include "core/store/StoreRoot.h"
+#include "play/flow/AddCmd.h"
+#include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/flow/StateData.h"
 #include "play/level/BoardBuilder.h"
 #include "play/level/EventPieces.h"
+#include "play/level/GameStartAddMoveCmd.h"
+#include "play/level/RoundEndCmd.h"
 #include "play/model/BoardText.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayStageLoader.h"
 #include "play/model/RararaGenerator.h"
 #include "progress/booster/BoosterDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
 #include "tools/GameRecord.h"
@@ -191,6 +200,82 @@ TEST(LevelStart, TakesOverBoostersAndMovesAndRepeatsARecordedGame) {
     EXPECT_EQ(second.find("+Elf"), second.npos);  // for one game
     EXPECT_EQ(Start(board, 7), second);
     EXPECT_NE(Start(board, 8), second);
+}
+
+TEST(LevelStart, AWordLevelTakesTheWordAskedForAndElseBeginsWithTheFirst) {
+    struct Case {
+        int asked;
+        bool isFirstDone;
+        int word, found;
+    };
+    constexpr Case Cases[] = {{-1, false, 0, 2}, {1, false, 1, 0}, {0, true, 0, 0}, {99, false, 0, 2}};
+    int& asked = Data::SpecialLevel::SpecialLevelDataDefine::SpecialWordTest;
+    Board board("R");
+    board.Play.SetStageLoader(std::make_unique<Items>());
+    ::Config::ConfWordInfo::Data[0].Word = "moon";
+    ::Config::ConfWordInfo::Data[1].Word = "dream";
+    ::Config::ConfSpecialStage::Data[7].Type = static_cast<int>(Game::GamePlayMode::Word);
+    Data::Level::SpecialLevelDataMgr::Instance()->LevelId = 7;
+    for (const Case& each : Cases) {
+        SCOPED_TRACE(each.asked);
+        asked = each.asked;
+        Store::StoreRoot::Inst->LevelStage.FirstWordDone = each.isFirstDone;
+        LogicManager::Instance()->PlayByConfig(Level(2, 1, {Red, Red}), Game::GameFrom::DailyPuzzle, Game::GameType::Special);
+        board.Run();
+        EXPECT_EQ(board.Game.WordId, each.word);
+        EXPECT_EQ(board.Game.WordList.size(), ::Config::ConfWordInfo::Get(each.word)->Word.size());
+        EXPECT_EQ(board.Game.GetWordNum(), each.found);
+    }
+    asked = -1;
+    ::Config::ConfWordInfo::Data.Clear();
+    ::Config::ConfSpecialStage::Data.Clear();
+}
+
+TEST(LevelStart, WithoutADefinitionFillsTheBoardWithAnyColorButRed) {
+    Board board("R");
+    PlayDefine::ChangeGridXy(11, 20);
+    LogicManager::Instance()->StartGameOnFirst();
+    board.Run();
+    EXPECT_EQ(board.Grid.GetGoalCount(Game::GamePlayMode::Normal), 210);
+    EXPECT_THAT(board.Game.ColorsInThisGame, testing::Not(testing::Contains(ItemColor::Red)));
+    EXPECT_EQ(board.Play.MoveNum, 25);
+    EXPECT_TRUE(board.Player.IsWaiting());
+    EXPECT_EQ(PlayTest::BoardFault(), "");
+}
+
+TEST(LevelStart, HeldMovesAllHelpAndOneIsUsedUp) {
+    constexpr int MovesId = 20;
+    Board board("R");
+    auto& bag = *Data::Currency::CurrencyDataManager::Instance();
+    ::Config::ConfItem::Data[MovesId].Max = 9;
+    bag.SetCurrency(MovesId, 2);
+    for (auto [moves, held] : {std::pair{32, 1}, {33, 0}, {33, 0}}) {
+        AddCmd<PlayCmd::GameStartAddMoveCmd>();
+        board.Run();
+        EXPECT_EQ(board.Play.MoveNum, moves);
+        EXPECT_EQ(bag.GetCurrency(MovesId), held);
+    }
+    ::Config::ConfItem::Data.Clear();
+}
+
+TEST(RoundEnd, AMissEndsTheComboAndEmptiesALaserThatIsNotFull) {
+    struct Case {
+        bool hasHit;
+        int energy, energyAfter, comboAfter;
+    };
+    for (Case each : {Case{false, 9, 0, 0}, {false, 10, 10, 0}, {true, 9, 9, 3}}) {
+        Board board("R");
+        board.Game.EliminateRound = each.hasHit;
+        board.Game.SetLaserEnergy(each.energy);
+        board.Game.SetComboCount(3);
+        board.Game.Round = 4;
+        AddCmd<PlayCmd::RoundEndCmd>();
+        board.Run();
+        EXPECT_EQ(board.Game.LaserEnergy, each.energyAfter);
+        EXPECT_EQ(board.Game.ComboCount, each.comboAfter);
+        EXPECT_EQ(board.Game.Round, 5);
+        EXPECT_FALSE(board.Game.EliminateRound);
+    }
 }
 
 TEST(EventPieces, StandOnFreeCellsBesideOthers) {
