@@ -38,12 +38,12 @@ void AssetPack::Release(const void* asset) {
 }
 
 void AssetPack::ReleaseUnused() {
-    // Assets hold one another, so letting one go may free the next.
+    // Assets hold one another, so letting one go may free the next. Damaged ones stay known.
     std::size_t released = 1;
     while (released > 0) {
         released = 0;
         for (auto& [type, assets] : assets_) {
-            released += std::erase_if(assets, [](const auto& entry) { return entry.second.use_count() <= 1; });
+            released += std::erase_if(assets, [](const auto& entry) { return entry.second.use_count() == 1; });
         }
     }
 }

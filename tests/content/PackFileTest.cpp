@@ -5,8 +5,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/Log.h"
 #include "engine/resource/AssetPack.h"
 #include "engine/resource/RawBytes.h"
+#include "engine/text/Font.h"
 
 using namespace Engine;
 
@@ -81,4 +83,17 @@ TEST(AssetPack, SharesAnAssetUntilItIsReleased) {
     EXPECT_EQ(pack->Load<RawBytes>("Config/Missing.bytes"), nullptr);
     pack = nullptr;
     EXPECT_EQ(first->Text(), "tables");
+}
+
+TEST(AssetPack, ReportsADamagedAssetOnceByItsName) {
+    auto pack = AssetPack::Open(WrittenPack());
+    std::vector<std::string> lines;
+    int listener = AddLogListener([&](const LogLine& line) { lines.push_back(line.text); });
+
+    EXPECT_EQ(pack->Load<Font>("Config/Core/config.bytes"), nullptr);
+    pack->ReleaseUnused();
+    EXPECT_EQ(pack->Load<Font>("Config/Core/config.bytes"), nullptr);
+
+    RemoveLogListener(listener);
+    EXPECT_EQ(lines, std::vector<std::string>{"Config/Core/config.bytes: it is no font"});
 }
