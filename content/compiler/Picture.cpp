@@ -303,7 +303,3 @@ Picture Render(Workshop& workshop, const Drawing& drawing) {
 }
 
 }  // namespace Content
-
-// Lettering in a picture makes fontconfig read its configuration, which it keeps until the
-// process ends, behind offsets that the leak sanitizer does not take for pointers.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\n"; }
