@@ -45,6 +45,7 @@ void Open(const Dialog& dialog) {
     shown->Find("Card/Text")->Get<Engine::Label>()->SetText(dialog.text);
     for (const Choice& choice : dialog.choices) {
         Node* button = Engine::Template::Make("Phone/Choice", Choices());
+        if (!button) return shown->Destroy();
         button->SetName(choice.outcome);
         button->Child("Label")->Get<Engine::Label>()->SetText(choice.label);
     }
@@ -71,7 +72,7 @@ Node* ChoiceAt(Engine::Vec2 screen) {
 void Update() {
     if (questions.empty()) return;
     if (!shown) Open(questions.front().dialog);
-    if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks the template
+    if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks a template
     const Engine::Pointer& pointer = Engine::Input::GetPointer();
     if (pointer.down) pressed = ChoiceAt(pointer.position);
     if (!questions.front().dialog.pausesGame && Engine::Input::WentDown(Engine::Key::Back)) {
