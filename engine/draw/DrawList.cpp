@@ -43,6 +43,7 @@ void SpreadShine(std::span<Vertex> vertices, const Mesh& mesh) {
     }
 }
 
+// Without a texture when the shape is squeezed flat.
 DrawBatch::Mask MaskOf(const MaskShape& shape) {
     const Sprite& sprite = *shape.sprite;
     // The pixels cover only a part of the rectangle when clear edges were cut off.
@@ -148,7 +149,7 @@ void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
     // After an error it shows as much as it got ready, and its neighbours all.
     Guarded(renderer.GetNode().Name(), [&] { renderer.GetMesh(); });
     const Mesh& mesh = renderer.GetMesh();
-    if (mesh.IsEmpty()) return;
+    if (mesh.IsEmpty() || (context.mask && !MaskOf(*context.mask).texture)) return;
 
     if (context.clip && context.clip != clip_) {
         clip_ = context.clip;
@@ -186,7 +187,7 @@ DrawBatch& DrawList::BatchFor(const Mesh::Part& part, const DrawContext& context
     static const Look Plain;
     const Look& look = part.material ? *part.material : Plain;
     const Rect clip = context.clip ? clipInWorld_ : Rect{};
-    const bool isMasked = context.mask && context.mask->sprite;
+    const bool isMasked = context.mask != nullptr;
     if (!frame.batches.empty() && !isMasked) {
         DrawBatch& last = frame.batches.back();
         bool isSameCall = last.texture == part.texture && last.look == look && last.isClipped == (context.clip != nullptr) &&

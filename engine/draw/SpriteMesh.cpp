@@ -13,9 +13,17 @@ struct Stop {
     float texture = 0;
 };
 
-struct Stops {
-    std::array<Stop, 4> at;
-    int count = 0;
+struct Slice {
+    Stop from, to;
+};
+
+// The two borders and the middle, as far as they show.
+struct Slices {
+    std::array<Slice, 3> all;
+    std::size_t count = 0;
+
+    auto begin() const { return all.begin(); }
+    auto end() const { return all.begin() + count; }
 };
 
 // One axis of a sprite: its length, borders and pixels, and the stretch of texture that holds the pixels.
@@ -26,46 +34,32 @@ struct Axis {
 };
 
 // Cuts where the borders end, for the part of the sprite that has pixels and is shown.
-Stops CutAxis(const Axis& axis, float start, float length, float unit, float shownFrom, float shownTo) {
+Slices CutAxis(const Axis& axis, float start, float length, float unit, float shownFrom, float shownTo) {
     float nearLength = axis.nearBorder * unit, farLength = axis.farBorder * unit;
     float borders = nearLength + farLength;
     if (borders > length && borders > 0) {  // no room for the borders: they share it
         nearLength *= length / borders;
         farLength *= length / borders;
     }
-    auto placeOf = [&](float inSprite) {
-        if (axis.nearBorder > 0 && inSprite < axis.nearBorder) return start + inSprite / axis.nearBorder * nearLength;
-        float fromEnd = axis.size - inSprite;
-        if (axis.farBorder > 0 && fromEnd < axis.farBorder) return start + length - fromEnd / axis.farBorder * farLength;
-        float middle = axis.size - axis.nearBorder - axis.farBorder;
-        float part = middle > 0 ? (inSprite - axis.nearBorder) / middle : 0;
-        return start + nearLength + part * (length - nearLength - farLength);
-    };
-    auto stopAt = [&](float inSprite) {
-        float part = (inSprite - axis.drawnFrom) / (axis.drawnTo - axis.drawnFrom);
-        return Stop{placeOf(inSprite), Mix(axis.textureFrom, axis.textureTo, part)};
-    };
+    const float inSprite[] = {0, axis.nearBorder, axis.size - axis.farBorder, axis.size};
+    const float inRect[] = {start, start + nearLength, start + length - farLength, start + length};
+    auto textureAt = [&](float at) { return Mix(axis.textureFrom, axis.textureTo, (at - axis.drawnFrom) / (axis.drawnTo - axis.drawnFrom)); };
 
-    Stops whole;
-    whole.at[whole.count++] = stopAt(axis.drawnFrom);
-    for (float cut : {axis.nearBorder, axis.size - axis.farBorder}) {
-        bool isBorder = cut > 0 && cut < axis.size;
-        if (isBorder && cut > axis.drawnFrom && cut < axis.drawnTo) whole.at[whole.count++] = stopAt(cut);
-    }
-    whole.at[whole.count++] = stopAt(axis.drawnTo);
+    Slices slices;
+    for (int i = 0; i < 3; ++i) {
+        const float first = std::max(inSprite[i], axis.drawnFrom), last = std::min(inSprite[i + 1], axis.drawnTo);
+        if (first > last) continue;
+        // Borders that meet in the sprite have the line between them as their middle.
+        const float whole = inSprite[i + 1] - inSprite[i];
+        auto placeOf = [&](float at) { return std::lerp(inRect[i], inRect[i + 1], (at - inSprite[i]) / whole); };  // exact at the seams
+        const Stop a{whole > 0 ? placeOf(first) : inRect[i], textureAt(first)};
+        const Stop b{whole > 0 ? placeOf(last) : inRect[i + 1], textureAt(last)};
 
-    Stops shown;
-    auto cutAt = [&](int i, float place) {
-        const Stop &a = whole.at[i], &b = whole.at[i + 1];
-        return Stop{place, Mix(a.texture, b.texture, (place - a.place) / (b.place - a.place))};
-    };
-    for (int i = 0; i + 1 < whole.count; ++i) {
-        float from = std::max(whole.at[i].place, shownFrom), to = std::min(whole.at[i + 1].place, shownTo);
-        if (from >= to) continue;
-        if (shown.count == 0) shown.at[shown.count++] = cutAt(i, from);
-        shown.at[shown.count++] = cutAt(i, to);
+        auto cutAt = [&](float place) { return Stop{place, Mix(a.texture, b.texture, (place - a.place) / (b.place - a.place))}; };
+        const float from = std::max(a.place, shownFrom), to = std::min(b.place, shownTo);
+        if (from < to) slices.all[slices.count++] = {cutAt(from), cutAt(to)};
     }
-    return shown;
+    return slices;
 }
 
 }  // namespace
@@ -83,12 +77,10 @@ void AddSprite(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Color
         across.textureTo = across.textureFrom + rect.width / (sprite.size.x * place.unit);
         up.textureTo = up.textureFrom - rect.height / (sprite.size.y * place.unit);
     }
-    Stops xs = CutAxis(across, rect.x, rect.width, place.unit, shown.x, shown.x + shown.width);
-    Stops ys = CutAxis(up, rect.y, rect.height, place.unit, shown.y, shown.y + shown.height);
-    for (int row = 0; row + 1 < ys.count; ++row) {
-        for (int column = 0; column + 1 < xs.count; ++column) {
-            const Stop &left = xs.at[column], &right = xs.at[column + 1];
-            const Stop &low = ys.at[row], &high = ys.at[row + 1];
+    const Slices columns = CutAxis(across, rect.x, rect.width, place.unit, shown.x, shown.x + shown.width);
+    const Slices rows = CutAxis(up, rect.y, rect.height, place.unit, shown.y, shown.y + shown.height);
+    for (const auto& [low, high] : rows) {
+        for (const auto& [left, right] : columns) {
             mesh.AddQuad(Rect{left.place, low.place, right.place - left.place, high.place - low.place},
                          Rect{left.texture, high.texture, right.texture - left.texture, low.texture - high.texture},
                          color);

@@ -6,6 +6,14 @@
 #include "engine/ui/UiRect.h"
 
 namespace Engine {
+namespace {
+
+const Canvas* Outer(const Canvas& canvas) {
+    const Node* parent = canvas.GetNode().Parent();
+    return parent ? Canvas::Above(*parent) : nullptr;
+}
+
+}  // namespace
 
 void Canvas::SetSortOrder(SortOrder order) {
     if (order_ == order) return;
@@ -21,9 +29,14 @@ void Canvas::SetLayer(Layer layer) {
 
 int Canvas::Order() const {
     if (order_.kind == SortOrder::Kind::Absolute) return order_.value;
-    const Node* parent = GetNode().Parent();
-    const Canvas* outer = parent ? Above(*parent) : nullptr;
+    const Canvas* outer = Outer(*this);
     return order_.From(outer ? outer->Order() : 0);
+}
+
+Layer Canvas::GetLayer() const {
+    if (layer_) return *layer_;
+    const Canvas* outer = order_.kind == SortOrder::Kind::Absolute ? nullptr : Outer(*this);
+    return outer ? outer->GetLayer() : Layer::UI;
 }
 
 Canvas* Canvas::Above(const Node& node) {
@@ -35,9 +48,9 @@ Canvas* Canvas::Above(const Node& node) {
 
 void Canvas::Enter(DrawContext& context) {
     if (!IsEnabled()) context.hidden = true;
-    bool sorts = !context.canvas || order_.kind != SortOrder::Kind::InCanvas;
+    bool sorts = !context.canvas || layer_ || order_.kind != SortOrder::Kind::InCanvas;
     if (sorts) {
-        if (!context.canvas || order_.kind == SortOrder::Kind::Absolute) context.layer = layer_;
+        context.layer = GetLayer();
         context.order = order_.From(context.order);
         context.block = this;
     }

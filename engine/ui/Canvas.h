@@ -11,11 +11,12 @@ namespace Engine {
 // active and time goes on.
 class Canvas : public DrawScope {
 public:
-    // In the layer of pages unless told otherwise. From code the order is absolute.
+    // From code the order is absolute.
     int Order() const;  // as it comes out, relative ones counted in
     void SetOrder(int order) { SetSortOrder(SortOrder::Absolute(order)); }
     void SetSortOrder(SortOrder order);
-    Layer GetLayer() const { return layer_; }
+    // Unless told otherwise a nested canvas without an absolute order stays in the layer above; all others are pages.
+    Layer GetLayer() const;
     void SetLayer(Layer layer);
 
     static Canvas* Above(const Node& node);  // the nearest one, its own included
@@ -33,7 +34,7 @@ protected:
     void OnDisable() override { MarkScopeChanged(); }
 
 private:
-    Layer layer_ = Layer::UI;
+    std::optional<Layer> layer_;
     SortOrder order_;
 };
 

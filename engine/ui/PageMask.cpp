@@ -25,6 +25,11 @@ void RectMask::Enter(DrawContext& context) {
     context.clip = &area_;
 }
 
+void ShapeMask::SetSprite(SpriteRef sprite) {
+    shape_.sprite = std::move(sprite);
+    MarkScopeChanged();
+}
+
 void ShapeMask::Enter(DrawContext& context) {
     if (!IsEnabled() || !shape_.sprite) return;
     shape_.node = &GetNode();

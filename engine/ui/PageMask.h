@@ -29,7 +29,7 @@ private:
 // Inside the alpha of a sprite that fills the rectangle.
 class ShapeMask : public PageMask {
 public:
-    void SetSprite(SpriteRef sprite) { shape_.sprite = std::move(sprite); }
+    void SetSprite(SpriteRef sprite);  // none: it cuts nothing
     void Enter(DrawContext& context) override;
 
     template <class V>

@@ -70,6 +70,22 @@ TEST_F(CanvasTest, RelativeOrdersFollowTheCanvasAbove) {
     EXPECT_EQ(At(0, 0), Color32(Blue));
 }
 
+TEST_F(CanvasTest, ANestedCanvasStaysInTheLayerAboveUntilItIsGivenOne) {
+    Canvas& page = MakeCanvas(SortOrder::Absolute(10));
+    page.SetLayer(Layer::Play);
+    AddImage(MakeCanvas(SortOrder::Absolute(5)).GetNode(), Red);
+    for (SortOrder order : {SortOrder::Relative(1), SortOrder{}}) {
+        Canvas& inner = MakeCanvas(order, &page.GetNode());
+        AddImage(inner.GetNode(), Green);
+        Draw();
+        EXPECT_EQ(At(0, 0), Color32(Red));
+        inner.SetLayer(Layer::UI);
+        Draw();
+        EXPECT_EQ(At(0, 0), Color32(Green));
+        inner.GetNode().Destroy();
+    }
+}
+
 TEST_F(CanvasTest, SwitchedOffItHidesAllBelow) {
     Canvas& canvas = MakeCanvas(SortOrder::Absolute(1));
     AddImage(canvas.GetNode(), Red);
@@ -120,13 +136,21 @@ TEST_F(CanvasTest, AShapeShowsWhatIsBelowInsideItsAlpha) {
     Canvas& canvas = MakeCanvas(SortOrder::Absolute(1));
     Node* shape = Node::Create("Shape", &canvas.GetNode());
     shape->MakeRect().SetSize({400, 400});
-    shape->Add<ShapeMask>()->SetSprite(Square(0.5f));
+    auto* mask = shape->Add<ShapeMask>();
     AddImage(*shape, Red, {}, {900, 900});
+    Draw();
+    mask->SetSprite(Square(0.5f));
     Draw();
     EXPECT_EQ(At(1, 1.9f), Color32(Red));
     EXPECT_EQ(At(-1, 0), Black);
     EXPECT_EQ(At(2.2f, 0), Black);
     EXPECT_EQ(At(1, 2.2f), Black);
+
+    shape->Rect()->SetSize({400, 0});
+    Draw();
+    EXPECT_EQ(At(1, 1), Black) << "a flat shape has no inside";
+    shape->SetLocalScale(0);  // as a popup begins
+    Draw();
 }
 
 }  // namespace

@@ -51,6 +51,32 @@ TEST_F(MeshTest, ASlicedPictureKeepsItsBorderAndIsCutWhereTheFillEnds) {
     EXPECT_TRUE(image->GetMesh().IsEmpty());
 }
 
+TEST_F(MeshTest, BothEndsOfASlicedPictureLookAlikeWhenOneOfThemHasNoMiddle) {
+    struct Case {
+        float border, width;
+        std::vector<float> places, texture;  // left and right edge of each quad
+    };
+    const Case cases[] = {
+        {10, 20, {-10, 0, 0, 10}, {0.5f, 0.625f, 0.875f, 1}},
+        {10, 10, {-5, 0, 0, 5}, {0.5f, 0.625f, 0.875f, 1}},
+        {20, 100, {-50, -30, -30, 30, 30, 50}, {0.5f, 0.75f, 0.75f, 0.75f, 0.75f, 1}},
+    };
+    for (const Case& each : cases) {
+        auto sprite = std::make_shared<Sprite>(*Framed());
+        sprite->border = {each.border, 0, each.border, 0};
+        Image* image = Picture({each.width, 40});
+        image->SetSprite(sprite);
+        std::vector<float> places, texture;
+        const std::vector<Vertex>& vertices = image->GetMesh().vertices;
+        for (std::size_t i = 0; i < vertices.size(); i += 2) {
+            places.push_back(vertices[i].position.x);
+            texture.push_back(vertices[i].uv.x);
+        }
+        EXPECT_EQ(places, each.places) << each.width;
+        EXPECT_EQ(texture, each.texture) << each.width;
+    }
+}
+
 TEST_F(MeshTest, WithoutASpriteOnlyASolidPictureShows) {
     Image* image = Picture({10, 10});
     image->SetSprite(nullptr);
