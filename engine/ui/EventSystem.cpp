@@ -131,11 +131,12 @@ void EventSystem::Press() {
     Node* hit = HitAt(touch_.Position);
     Node* down = Taker<PointerDownHandler>(hit);
     Node* click = Taker<PointerClickHandler>(hit);
+    Node* up = Taker<PointerUpHandler>(hit);
     touch_ = {.Position = touch_.Position, .PressPosition = touch_.Position};
-    touch_.Pressed = down ? down : click;
+    touch_.Pressed = down ? down : click ? click : up;
     touch_.Dragged = Taker<DragHandler>(hit);
     isHeld_ = true;
-    upTaker_ = Taker<PointerUpHandler>(hit);
+    upTaker_ = up;
     clickTaker_ = click;
 
     Node* selectable = hit;

@@ -10,7 +10,9 @@ void Toggle::OnCreate() {
 }
 
 void Toggle::OnEnable() {
-    if (group_) group_->toggles_.push_back(this);
+    if (!group_) return;
+    group_->toggles_.push_back(this);
+    if (group_->IsOnBeside(*this)) SetOn(false);  // another was chosen while this one was hidden
 }
 
 void Toggle::OnDisable() {

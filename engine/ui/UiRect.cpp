@@ -74,8 +74,8 @@ void UiRect::SetSizeDelta(Vec2 delta) {
     Refit();
 }
 
-Vec2 UiRect::OffsetMin() const { return AnchoredPosition() - Times(sizeDelta_, pivot_); }
-Vec2 UiRect::OffsetMax() const { return AnchoredPosition() + Times(sizeDelta_, Vec2{1, 1} - pivot_); }
+Vec2 UiRect::OffsetMin() const { return AnchoredPosition() - Times(SizeDelta(), pivot_); }
+Vec2 UiRect::OffsetMax() const { return AnchoredPosition() + Times(SizeDelta(), Vec2{1, 1} - pivot_); }
 
 void UiRect::SetOffsetMin(Vec2 offset) {
     Vec2 shift = offset - OffsetMin();

@@ -132,6 +132,16 @@ TEST_F(RectTest, AFittedColumnGrowsInsideAFittedColumn) {
     EXPECT_EQ(outer->Rect()->Height(), 205);
 }
 
+TEST_F(RectTest, TheCornersOfAFittedColumnAreReadAfterItHasGrown) {
+    Node* column = Box(canvas, {}, {100, 0});
+    column->Add<VerticalGroup>();
+    column->Rect()->SetFit(false, true);
+    Box(column, {}, {50, 40});
+    EXPECT_EQ(column->Rect()->OffsetMax().y, 20);
+    Box(column, {}, {50, 60});
+    EXPECT_EQ(column->Rect()->OffsetMin().y, -50);
+}
+
 TEST_F(RectTest, ARowSharesItsWidth) {
     Node* row = Box(canvas, {}, {320, 50});
     auto* group = row->Add<HorizontalGroup>();

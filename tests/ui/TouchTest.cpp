@@ -98,6 +98,13 @@ TEST_F(TouchTest, ADragBeginsBeyondTheThreshold) {
     Release();
     EXPECT_EQ(Heard(), "card:BeginDrag card:Drag card:Drag card:Up card:Click card:EndDrag ")
         << "a node that is dragged itself still hears the click";
+
+    Listen(Card(canvas), "area", {Kind::Up, Kind::Drag});
+    Press({0, 0});
+    Move({20, 0});
+    EXPECT_EQ(Heard(), "area:Drag ") << "and is not let go before the finger lets go";
+    Release();
+    EXPECT_EQ(Heard(), "area:Up ");
 }
 
 TEST_F(TouchTest, AListTakesTheDragFromAPressedButton) {

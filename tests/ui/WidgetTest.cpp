@@ -56,6 +56,15 @@ TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
     toggles[1]->SetOnSilently(true);
     EXPECT_EQ(said, "");
     EXPECT_EQ(group->ToggleOn(), toggles[1]);
+
+    toggles[1]->GetNode().SetActive(false);
+    toggles[0]->SetOn(true);
+    toggles[1]->GetNode().SetActive(true);
+    EXPECT_FALSE(toggles[1]->IsOn()) << "another one was chosen while it was hidden";
+    EXPECT_EQ(said, "0+ 1- ");
+    toggles[1]->SetOnSilently(true);
+
+    said.clear();
     group->SetAllowsNone(true);
     Tap({0, 0});  // the third one lies in front
     toggles[2]->SetOn(false);
