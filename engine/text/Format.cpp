@@ -9,11 +9,17 @@
 namespace Engine {
 namespace {
 
-// "#0.00": as many places after the point as there are zeros.
+// "#0.00": digits, and perhaps a point with zeros behind it.
+bool IsPattern(std::string_view pattern) {
+    std::size_t point = pattern.find_first_not_of("#0");
+    return point == pattern.npos || (pattern[point] == '.' && pattern.find_first_not_of('0', point + 1) == pattern.npos);
+}
+
 std::string WithPlaces(const std::string& number, std::size_t places) {
+    // From the number as people read it: 1.005 becomes 1.01 although it is stored a little smaller.
     double scale = std::pow(10, static_cast<double>(places));
-    // From the number as people read it: 2.675 becomes 2.68 although it is stored a little smaller.
-    double rounded = std::round(std::strtod(number.c_str(), nullptr) * scale) / scale;
+    double scaled = std::strtod(number.c_str(), nullptr) * scale;
+    double rounded = std::round(scaled * (1 + 1e-15)) / scale;
     return fmt::format("{:.{}f}", rounded == 0 ? 0.0 : rounded, places);
 }
 
@@ -42,14 +48,15 @@ std::string FormatText(std::string_view text, std::span<const TextArgument> valu
         std::string_view inside = text.substr(open + 1, close - open - 1);
         std::size_t colon = inside.find(':');
         std::string_view index = inside.substr(0, colon);
+        std::string_view pattern = colon == inside.npos ? "" : inside.substr(colon + 1);
         std::size_t which = 0;
         auto [end, error] = std::from_chars(index.data(), index.data() + index.size(), which);
-        if (index.empty() || error != std::errc{} || end != index.data() + index.size()) {
+        if (index.empty() || error != std::errc{} || end != index.data() + index.size() || !IsPattern(pattern)) {
             result += '{';  // no placeholder: one may still begin inside
             text.remove_prefix(open + 1);
             continue;
         }
-        if (which < values.size()) values[which].Write(result, colon == inside.npos ? "" : inside.substr(colon + 1));
+        if (which < values.size()) values[which].Write(result, pattern);
         text.remove_prefix(close + 1);
     }
     return result;

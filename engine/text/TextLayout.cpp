@@ -41,7 +41,7 @@ void TextLayout::Arrange(std::string_view text, const TextSettings& settings) {
 
     Read(text, settings);
     if (settings.bestFit) {
-        int fits = settings.minSize, fails = std::max(settings.maxSize, settings.minSize) + 1;
+        int fits = std::min(settings.minSize, settings.maxSize), fails = settings.maxSize + 1;
         while (fails - fits > 1) {
             int middle = (fits + fails) / 2;
             Break(settings, static_cast<float>(middle));
@@ -89,6 +89,7 @@ void TextLayout::Break(const TextSettings& settings, float size) {
     for (int i = 0; i < count; ++i) {
         Character& character = characters_[static_cast<std::size_t>(i)];
         char32_t before = i > first ? characters_[static_cast<std::size_t>(i - 1)].letter : 0;
+        if (before == 0 && i - 1 > first) before = characters_[static_cast<std::size_t>(i - 2)].letter;  // of a pair
         if (before != 0 && character.letter != 0 && MayBreakBetween(before, character.letter)) mayBreak = i;
         float width = advances_[static_cast<std::size_t>(i)] * size;
 

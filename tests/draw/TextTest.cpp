@@ -63,6 +63,7 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         {"well-known", "well-know", "well-|known"},
         {"泡泡龙世界", "泡泡龙", "泡泡龙|世界"},
         {"泡泡龙。世界", "泡泡龙", "泡泡|龙。世|界"},  // a full stop never begins a line
+        {"泡\U00020BB7泡。", "泡\U00020BB7泡", "泡\U00020BB7|泡。"},
         {"", "x", ""},
     };
     for (const Case& one : cases) {
@@ -90,6 +91,10 @@ TEST_F(TextTest, BestFitTakesTheLargestSizeThatFits) {
     settings_.box = {5, 5};
     layout_.Arrange("Never", settings_);
     EXPECT_EQ(layout_.FontSize(), 10);
+
+    settings_.minSize = 99;  // as a label estimates it for one letter in a large box
+    layout_.Arrange("1", settings_);
+    EXPECT_EQ(layout_.FontSize(), 90);
 }
 
 TEST_F(TextTest, CountsSixteenBitUnitsAndCutsWholeLines) {
