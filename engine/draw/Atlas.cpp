@@ -62,15 +62,17 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
 
 std::shared_ptr<Atlas> Atlas::At(std::string_view path) {
     auto atlas = Resources::Load<Atlas>(path);
-    return atlas || !OnMissing ? atlas : OnMissing(path.substr(path.rfind('/') + 1));
+    if (!atlas && OnMissing) atlas = OnMissing(path.substr(path.rfind('/') + 1));
+    return atlas ? atlas : Resources::Need<Atlas>(path);
 }
 
 bool FromText(std::string_view text, SpriteRef& sprite) {
     std::size_t colon = text.rfind(':');
-    if (colon == text.npos) return text.empty();
+    if (text.empty()) return sprite = nullptr, true;
+    if (colon == text.npos || colon == 0) return false;
     auto atlas = Atlas::At(text.substr(0, colon));
     sprite = atlas ? atlas->Find(text.substr(colon + 1)) : nullptr;
-    return sprite != nullptr;
+    return sprite || !atlas;  // a lost atlas has been reported, not each of its sprites
 }
 
 void Atlas::SendAhead() const {

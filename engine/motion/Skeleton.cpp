@@ -270,7 +270,8 @@ private:
 std::shared_ptr<Skeleton> Skeleton::Read(const AssetBytes& source) {
     return Read(source, [](std::string_view atlas, std::string_view name) {
         auto found = Atlas::At(atlas);
-        return found ? found->Find(name) : nullptr;
+        if (!found) throw std::runtime_error(fmt::format("it cannot do without the atlas \"{}\"", atlas));
+        return found->Find(name);
     });
 }
 

@@ -24,6 +24,13 @@ public:
         if (!pack_ || path.empty()) return nullptr;
         return pack_->Load<T>(std::string(path).append(T::Ending));
     }
+    // For what another file names. A missing one is reported like a damaged one: once, however many name it.
+    template <class T>
+    static std::shared_ptr<T> Need(std::string_view path) {
+        auto found = Load<T>(path);
+        if (!found && !path.empty()) ReportIfMissing(std::string(path).append(T::Ending));
+        return found;
+    }
     // Those of one kind that were loaded so far.
     template <class T>
     static std::vector<std::shared_ptr<T>> Loaded() {
@@ -33,6 +40,8 @@ public:
     static void ReleaseUnused();
 
 private:
+    static void ReportIfMissing(const std::string& file);
+
     static std::shared_ptr<AssetPack> pack_;
 };
 

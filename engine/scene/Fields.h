@@ -110,6 +110,7 @@ const FieldList& RecordFields() {
 
 template <class T>
 bool ReadReference(Handle<T>& value, const ValueSource& source) {
+    value = nullptr;  // it may have come with a copy
     if (source.text.empty()) return true;
     source.Refer([&value](Node& node, int index) {
         if constexpr (std::is_same_v<T, Node>) {
@@ -157,8 +158,8 @@ bool ReadValue(T& value, const ValueSource& source) {
     } else if constexpr (ListOf<T>::value) {
         return ReadList(value, source);
     } else if constexpr (ResourceOf<T>::value) {
-        value = Resources::Load<typename ResourceOf<T>::Asset>(source.text);
-        return value || source.text.empty();
+        value = Resources::Need<typename ResourceOf<T>::Asset>(source.text);
+        return true;
     } else {
         static_assert(IsRecord<T>, "This type needs FromText or Fields to stand in a template");
         if (!source.element) return false;

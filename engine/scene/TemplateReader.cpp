@@ -64,8 +64,8 @@ std::shared_ptr<Template> TemplateReader::Read() {
         ReadContent(*root_, top);
     } else {
         root_ = made->root_ = ReadNode(top);
-        if (!root_) throw std::runtime_error("its outermost node cannot be made");
     }
+    if (!lostPart_.empty()) throw std::runtime_error(lostPart_);
     for (const Reference& reference : references_) Resolve(reference);
     for (Component* component : read_) Guarded(name_, [component] { component->OnPrepare(); });
     return made;
@@ -100,9 +100,9 @@ Node* TemplateReader::StartNode(pugi::xml_node element) {
     std::string_view kind = element.name();
     if (kind == "Copy") {
         std::string path = element.attribute("template").value();
-        std::shared_ptr<Template> source = Resources::Load<Template>(path);
+        std::shared_ptr<Template> source = Resources::Need<Template>(path);
         if (source) return Copying().Copy({&source->root_, 1})[0];
-        Complain(fmt::format("there is no template \"{}\"", path));
+        if (lostPart_.empty()) lostPart_ = fmt::format("line {}: it cannot do without the template \"{}\"", Line(), path);
         return nullptr;
     }
     Node* node = new Node("Node");
@@ -205,9 +205,12 @@ void TemplateReader::Resolve(const Reference& reference) {
     }
 }
 
+std::ptrdiff_t TemplateReader::Line() const {
+    return std::count(xml_.begin(), xml_.begin() + element_.offset_debug(), '\n') + 1;
+}
+
 void TemplateReader::Complain(std::string_view reason) const {
-    auto line = std::count(xml_.begin(), xml_.begin() + element_.offset_debug(), '\n') + 1;
-    LogError("{}, line {}, {}: {}", name_, line, element_.name(), reason);
+    LogError("{}, line {}, {}: {}", name_, Line(), element_.name(), reason);
 }
 
 std::shared_ptr<Template> Template::Read(const AssetBytes& source) {

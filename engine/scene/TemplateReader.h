@@ -13,7 +13,8 @@
 namespace Engine {
 
 // Turns the XML of one template into its kept nodes. What cannot be read costs a
-// log line with file and line, and is left out.
+// log line with file and line, and is left out. Only a lost <Copy> costs the whole
+// template: its code counts on the nodes of that part.
 class TemplateReader {
 public:
     TemplateReader(std::string_view xml, std::string name) : xml_(xml), name_(std::move(name)) {}
@@ -42,6 +43,7 @@ private:
     static Component* CameWithCopy(const Node& node, const ComponentClass& kind, pugi::xml_node element);
     void ReadMember(void* object, const FieldList& fields, std::string_view name, const ValueSource& source);
     void Resolve(const Reference& reference);
+    std::ptrdiff_t Line() const;
     void Complain(std::string_view reason) const;
 
     std::string_view xml_;
@@ -51,6 +53,7 @@ private:
     pugi::xml_node element_;  // the node or component being read
     std::vector<Reference> references_;
     std::vector<Component*> read_;
+    std::string lostPart_;  // says which, of the first one
 };
 
 }  // namespace Engine

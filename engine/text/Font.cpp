@@ -113,7 +113,7 @@ const Glyph& Font::Get(char32_t letter) {
     auto [found, isNew] = glyphs_.try_emplace(letter);
     if (!isNew) return found->second;
     unsigned index = FT_Get_Char_Index(face_->face, letter);
-    auto fallback = index == 0 ? Resources::Load<Font>(fallbackPath) : nullptr;
+    auto fallback = index == 0 ? Resources::Need<Font>(fallbackPath) : nullptr;
     if (fallback && fallback.get() != this) return found->second = fallback->Get(letter);
     return found->second = Draw(index);
 }

@@ -346,8 +346,10 @@ TEST_F(BundleTest, ATemplateFindsAnAtlasThatThenGoesWithItsLastSprites) {
     Text("sprite_big"), Text("sprite_small");
 
     Engine::SpriteRef sprite;
-    EXPECT_FALSE(FromText("AtlasRemote/Pearls:shell", sprite));
-    EXPECT_TRUE(FromText("AtlasRemote/Shells:shell", sprite));
+    FromText("AtlasRemote/Pearls:shell", sprite);
+    EXPECT_FALSE(sprite);
+    FromText("AtlasRemote/Shells:shell", sprite);
+    EXPECT_TRUE(sprite);
     manager.Unload("sprite_big.bytes");
     EXPECT_EQ(RefCount("shells"), 1);
     manager.Unload("sprite_small.bytes");
@@ -359,7 +361,7 @@ TEST_F(BundleTest, ATemplateFindsAnAtlasThatThenGoesWithItsLastSprites) {
     EXPECT_TRUE(manager.Load<Engine::Atlas>(path));
     manager.UnloadSelectedBundles({"sprite_big", "sprite_small"});
     EXPECT_EQ(RefCount("shells"), 1);
-    EXPECT_THAT(errors, ElementsAre("[BundleManager] Atlas with the same name: Shells"));
+    EXPECT_THAT(errors, ElementsAre("[BundleManager] Atlas with the same name: Shells", "AtlasRemote/Pearls.spriteatlas: it is missing"));
 }
 
 TEST_F(BundleTest, RequestsAreServedInLaterFrames) {

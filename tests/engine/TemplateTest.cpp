@@ -1,8 +1,10 @@
 #include "engine/scene/Template.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include "engine/base/Ease.h"
+#include "engine/draw/Sprite.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Scene.h"
@@ -42,6 +44,8 @@ public:
     Handle<Guide> Other;
     std::array<Handle<Node>, 3> Stars;
     Handle<Node> Found;
+    std::vector<std::shared_ptr<Template>> Parts;
+    std::vector<SpriteRef> Icons;
 
     template <class V>
     void Fields(V& v) {
@@ -59,6 +63,8 @@ public:
         v("other", Other);
         v("stars", Stars);
         v("found", Found);
+        v("parts", Parts);
+        v("icons", Icons);
     }
 
 protected:
@@ -70,6 +76,19 @@ protected:
 class TemplateTest : public EngineTest {
 protected:
     TemplateTest() { RegisterComponent<Guide>("Guide"); }
+    ~TemplateTest() override { Resources::Close(); }
+
+    static void Pack(std::initializer_list<std::pair<const char*, std::string_view>> files) {
+        PackWriter pack;
+        for (const auto& [path, text] : files) {
+            auto bytes = std::as_bytes(std::span(text));
+            pack.Add(path, {bytes.begin(), bytes.end()});
+        }
+        std::string file = testing::TempDir() + "TemplateTest" + std::to_string(getpid());
+        pack.Write(file);
+        ASSERT_TRUE(Resources::Open(file));
+        unlink(file.c_str());
+    }
     static std::shared_ptr<Template> Read(std::string_view xml) {
         return Template::Read({"Page.xml", std::as_bytes(std::span(xml)), nullptr, {}});
     }
@@ -138,7 +157,7 @@ TEST_F(TemplateTest, NamesFileLineAndReasonOfWhatItCannotRead) {
                              Case{"<Guide other='Nobody'/>", "no nodes are named \"Nobody\""},
                              Case{"<Guide other='A'/><Node name='A'/><Node name='A'/>", "several nodes are named \"A\""},
                              Case{"<Guide other='A'/><Node name='A'/>", "\"A\" has no such component"},
-                             Case{"<Node siize='3'/>", "a node has no siize"}, Case{"<Copy template='Gone'/>", "no template \"Gone\""}}) {
+                             Case{"<Node siize='3'/>", "a node has no siize"}}) {
         std::string xml = std::string("<Node>\n") + each.inside + "<Node name='Rest'/></Node>";
         EXPECT_NE(Read(xml)->Root().Child("Rest"), nullptr);
         EXPECT_THAT(TakeLines(), ElementsAre(testing::AllOf(HasSubstr("Page.xml, line 2"), HasSubstr(each.complaint))));
@@ -147,20 +166,9 @@ TEST_F(TemplateTest, NamesFileLineAndReasonOfWhatItCannotRead) {
 }
 
 TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
-    std::string file = testing::TempDir() + "templates.pack";
-    PackWriter pack;
-    auto add = [&pack](const char* path, std::string_view xml) {
-        auto bytes = std::as_bytes(std::span(xml));
-        pack.Add(path, {bytes.begin(), bytes.end()});
-    };
-    add("Star.xml", "<Node name='Star' scale='2'><Guide found='Ray'/><Node name='Ray'/></Node>");
-    add("Sky.xml", "<Scene><Copy template='Star' name='Big'><Guide text='bright'/><Guide text='new'/><Node name='Moon'/></Copy><Node><Guide found='Moon'/></Node></Scene>");
-    add("Echo.xml", "<Node><Copy template='Echo'/></Node>");
-    pack.Write(file);
-    ASSERT_TRUE(Resources::Open(file));
-
-    EXPECT_TRUE(Resources::Load<Template>("Echo"));
-    EXPECT_THAT(TakeLines(), testing::ElementsAre(testing::HasSubstr("Echo.xml, line 1")));
+    Pack({{"Star.xml", "<Node name='Star' scale='2'><Guide found='Ray' other='.'/><Node name='Ray'/></Node>"},
+          {"Sky.xml", "<Scene><Copy template='Star' name='Big'><Guide text='bright' other=''/><Guide text='new'/><Node name='Moon'/></Copy>"
+                      "<Node><Guide found='Moon'/></Node></Scene>"}});
 
     Node* gone = Node::Create("Gone");
     Node* kept = Node::Create("Kept");
@@ -179,6 +187,7 @@ TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
     ASSERT_EQ(guides.size(), 2u);
     EXPECT_EQ(guides[0]->Text, "bright");
     EXPECT_EQ(guides[0]->Found.Get(), big->Child("Ray"));
+    EXPECT_FALSE(guides[0]->Other);
     EXPECT_EQ(guides[1]->Text, "new");
     EXPECT_EQ(Node::Roots()[2]->Get<Guide>()->Found.Get(), big->Child("Moon"));
 
@@ -188,7 +197,25 @@ TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
     Frames(1);
     EXPECT_THAT(TakeLines(), ElementsAre("There is no scene \"Nothing\""));
     EXPECT_EQ(Node::Roots().size(), 3u);
-    Resources::Close();
+}
+
+TEST_F(TemplateTest, ALostFileIsReportedOnceAndItsNeighboursAreRead) {
+    Pack({{"Fine.xml", "<Node/>"}, {"Torn.xml", "<Node"}, {"Torn.spriteatlas", "?"}});
+    auto page = Read(R"(<Node>
+        <Guide parts="Gone, Torn, Fine" icons="Gone:A, Gone:B, Torn:A"/>
+        <Guide parts="Gone, Torn" icons="Gone:C, Torn:B"/></Node>)");
+    EXPECT_THAT(page->Root().Get<Guide>()->Parts, ElementsAre(nullptr, nullptr, testing::NotNull()));
+    EXPECT_THAT(TakeLines(), ElementsAre("Gone.xml: it is missing", HasSubstr("Torn.xml: Error parsing"), "Gone.spriteatlas: it is missing",
+                                         "Torn.spriteatlas: it ends too early"));
+}
+
+TEST_F(TemplateTest, OneThatLacksAPartIsNotMadeAtAll) {
+    Pack({{"Page.xml", "<Node><Guide found='Title'/>\n<Copy template='Gone' name='Title'/></Node>"},
+          {"Twin.xml", "<Copy template='Gone'/>"},
+          {"Echo.xml", "<Node><Copy template='Echo'/></Node>"}});
+    for (const char* path : {"Page", "Page", "Twin", "Echo"}) EXPECT_EQ(Template::Make(path), nullptr) << path;
+    EXPECT_THAT(TakeLines(), ElementsAre("Gone.xml: it is missing", "Page.xml: line 2: it cannot do without the template \"Gone\"",
+                                         HasSubstr("Twin.xml: line 1"), HasSubstr("Echo.xml: line 1")));
 }
 
 }  // namespace
