@@ -7,15 +7,15 @@
 #include <utility>
 
 // Names of enumeration members, read from the compiler, so that no list of names
-// stands beside the enumeration. Covers the values 0 to 127; a longer enumeration
-// says so: template <> constexpr int Engine::EnumLimit<Kind> = 400;
+// stands beside the enumeration. Covers the values 0 to 128, so eight flags too; a longer
+// enumeration says so: template <> constexpr int Engine::EnumLimit<Kind> = 400;
 namespace Engine {
 
 template <class E>
 concept Enumeration = std::is_enum_v<E>;
 
 template <Enumeration E>
-constexpr int EnumLimit = 128;
+constexpr int EnumLimit = 129;
 
 namespace EnumDetail {
 

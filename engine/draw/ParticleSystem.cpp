@@ -61,7 +61,9 @@ void ParticleSystem::JoinFrame() { Application::AddToFrame(FramePlace::Particles
 
 void ParticleSystem::UpdateAll() {
     for (ParticleSystem* system : shown) {
-        if (system->IsAlive() && system->startFrame_ != Clock::Frame()) system->Update(Clock::FrameTime());
+        if (!system->IsAlive()) continue;
+        if (system->startFrame_ == Clock::Frame()) system->Settle();
+        else system->Update(Clock::FrameTime());
     }
 }
 
@@ -79,6 +81,7 @@ void ParticleSystem::OnDisable() {
 }
 
 void ParticleSystem::SetEffect(std::shared_ptr<ParticleEffect> effect) {
+    Stop();
     Clear();
     effect_ = std::move(effect);
 }
@@ -98,6 +101,15 @@ void ParticleSystem::Play() {
     lastOrigin_ = GetNode().World().origin;
     if (!effect_->loop || !effect_->warm) return;
     for (float past = 0; past < effect_->seconds + effect_->life.to; past += WarmStep) Update(WarmStep);
+}
+
+// A pooled node is often shown first and put in its place afterwards. That is no flight.
+void ParticleSystem::Settle() {
+    Vec2 origin = GetNode().World().origin;
+    if (effect_->inWorld) {
+        for (Particle& particle : particles_) particle.position = particle.position + (origin - lastOrigin_) / WorldUnit;
+    }
+    lastOrigin_ = origin;
 }
 
 void ParticleSystem::Stop() { isPlaying_ = false; }

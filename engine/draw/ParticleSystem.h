@@ -21,7 +21,7 @@ public:
     bool IsAlive() const { return isPlaying_ || !particles_.empty(); }
 
     const std::shared_ptr<ParticleEffect>& Effect() const { return effect_; }
-    void SetEffect(std::shared_ptr<ParticleEffect> effect);
+    void SetEffect(std::shared_ptr<ParticleEffect> effect);  // rests until played
     // Of the particles to come: that of the effect until one is set.
     ParticleColor StartColor() const;
     void SetStartColor(const ParticleColor& color) { startColor_ = color; }
@@ -51,6 +51,7 @@ private:
         Color color;
         const Sprite* sprite;
     };
+    void Settle();
     void Update(float seconds);
     void Emit(float from, float to, float sinceThen);
     void Add(float age);

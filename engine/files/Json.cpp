@@ -7,6 +7,8 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Unicode.h"
+
 namespace Engine {
 namespace {
 
@@ -85,6 +87,9 @@ std::string Escaped(char letter) {
 
 void WriteText(std::string& out, std::string_view text) {
     auto isSpecial = [](char letter) { return static_cast<unsigned char>(letter) < 0x20 || letter == '"' || letter == '\\'; };
+    // One byte that is no UTF-8 would make the whole file unreadable.
+    std::string mended;
+    if (std::ranges::any_of(text, [](unsigned char letter) { return letter >= 0x80; })) text = mended = ToUtf8(ToUtf16(text));
     out += '"';
     for (auto at = text.begin(); at != text.end();) {
         auto special = std::find_if(at, text.end(), isSpecial);

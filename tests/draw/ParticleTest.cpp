@@ -73,6 +73,23 @@ TEST_F(ParticleTest, InTheWorldParticlesStayWhenTheNodeMovesOn) {
     EXPECT_EQ(At(3, 3), Color32(White));
 }
 
+TEST_F(ParticleTest, OneThatIsShownFirstAndPlacedThenLeavesNothingOnTheWay) {
+    for (const char* text : {R"(<particles rate="90" life="9" inWorld="true"/>)",
+                             R"(<particles rate="9" life="2" inWorld="true" loop="true" warm="true"/>)"}) {
+        Handle<ParticleSystem> system;
+        Application::Post([&] {
+            system = &Show(Effect(text));
+            system->GetNode().SetLocalPosition({4, 0});
+        });
+        Frames(2);
+        ASSERT_GT(Count(*system), 0u);
+        for (const Vertex& corner : system->GetMesh().vertices) ASSERT_NEAR(corner.position.x, 4, 0.3f) << text;
+        system->SetEffect(nullptr);
+        Frames(1);
+        EXPECT_FALSE(system->IsAlive());
+    }
+}
+
 TEST_F(ParticleTest, TheStartColourIsReadChangedAndPutBack) {
     ParticleSystem& system = Show(Effect(R"(<particles rate="10" life="9" loop="true" color="#FF0000, #00FF00"/>)"));
     const ParticleColor before = system.StartColor();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Curve.h"
 #include "engine/base/Delegate.h"
+#include "engine/base/Enum.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Node.h"
@@ -47,6 +48,15 @@ TEST(OrderedSet, AWalkEndsThoughAKeyCameAndWentBehindItsEnd) {
         if (met.size() > 2) break;
     }
     EXPECT_THAT(met, ElementsAre(1, 2));
+}
+
+enum class Flag { None = 0, First = 1, Eighth = 128 };
+
+TEST(Enum, NamesItsMembersExactly) {
+    EXPECT_EQ(EnumName(Flag::Eighth), "Eighth");
+    EXPECT_EQ(EnumValue<Flag>("Eighth"), Flag::Eighth);
+    EXPECT_EQ(EnumName(static_cast<Flag>(3)), "");
+    for (const char* unknown : {"first", "Firs", ""}) EXPECT_EQ(EnumValue<Flag>(unknown), Flag::None) << unknown;
 }
 
 class Listener : public Component {

@@ -88,6 +88,10 @@ TEST(Json, NamesWhatIsWrong) {
     EXPECT_THAT(Failure("\"\xFF\""), HasSubstr("no JSON"));
 }
 
+TEST(Json, ReadsBackATextThatWasCutInsideALetter) {
+    EXPECT_EQ(Json::Parse(Json(std::string("Zoë Zo\xC3")).Text()).ToText(), "Zoë Zo\uFFFD");
+}
+
 TEST(Json, KeepsTheKindOfFreeValues) {
     Json tree = Json::Parse(R"({"a":1,"b":5000000000,"c":1.5,"d":true,"e":"x","f":{"g":[1,null]}})");
     EXPECT_TRUE(tree.Find("a")->Is<std::int32_t>());
