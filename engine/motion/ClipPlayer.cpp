@@ -10,6 +10,14 @@
 #include "engine/time/Clock.h"
 
 namespace Engine {
+namespace {
+
+// A gap among the clips is a file that could not be read, and that was reported then.
+void Miss(const ClipPlayer& player, const std::vector<std::shared_ptr<FrameClip>>& clips, std::string_view name) {
+    if (std::ranges::count(clips, nullptr) == 0) LogError("{} has no clip '{}'", player.GetNode().Name(), name);
+}
+
+}  // namespace
 
 ClipPlayer::ClipRef ClipPlayer::Find(std::string_view name) const {
     if (name.empty()) return clips_.empty() ? nullptr : clips_.front();
@@ -20,7 +28,7 @@ ClipPlayer::ClipRef ClipPlayer::Find(std::string_view name) const {
 bool ClipPlayer::Play(std::string_view name) {
     ClipRef clip = Find(name);
     if (!clip) {
-        LogError("{} has no clip '{}'", GetNode().Name(), name);
+        Miss(*this, clips_, name);
         return false;
     }
     queue_.clear();
@@ -32,7 +40,7 @@ bool ClipPlayer::Queue(std::string_view name) {
     if (!isPlaying_) return Play(name);
     ClipRef clip = Find(name);
     if (!clip) {
-        LogError("{} has no clip '{}'", GetNode().Name(), name);
+        Miss(*this, clips_, name);
         return false;
     }
     queue_.push_back(std::move(clip));

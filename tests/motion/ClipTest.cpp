@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Application.h"
+#include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tween.h"
@@ -131,6 +132,16 @@ TEST_F(ClipTest, AClipThatHidesItsOwnNodeStillMakesItsCalls) {
     Steps(2);
     EXPECT_FALSE(node_->IsActive());
     EXPECT_THAT(heard->calls, ElementsAre("End"));
+}
+
+TEST_F(ClipTest, AClipWhoseFileWasLostIsNotReportedAgainAtEveryPlay) {
+    std::vector<std::string> lines;
+    int listener = AddLogListener([&](const LogLine& line) { lines.push_back(line.text); });
+    EXPECT_FALSE(player_->Play("Unknown"));
+    Give({nullptr});
+    EXPECT_FALSE(player_->Play("Lost"));
+    RemoveLogListener(listener);
+    EXPECT_THAT(lines, ElementsAre("Badge has no clip 'Unknown'"));
 }
 
 TEST_F(ClipTest, RestsWhileHidden) {
