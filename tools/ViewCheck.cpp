@@ -73,7 +73,7 @@ const char* FaultOf(const ElementView& view, const ElementData& element) {
     if ((GridView::Instance()->GetLocalPos(node.Position()).XY() - cell).Length() > Tolerance) return "is shown beside its cell";
     if (std::abs(node.LocalScale().x - Logic::Play::PlayDefine::RararaScale) > Tolerance) return "has the wrong size";
     if ((alpha < 1) != element.GhostActive) return element.GhostActive ? "is not hidden by its ghost" : "is faded";
-    if (!skin.empty() && puppet->Skin() != skin) return "shows another colour";
+    if (puppet && !skin.empty() && puppet->Skin() != skin) return "shows another colour";
     if (!Carries(view, "Buff", view.BuffObj, buff)) return "shows another buff";
     if (!Carries(view, "Obstacle", view.ObstacleObj, element.ObstacleType)) return "shows another cover";
     if (!Carries(view, "Monster", view.MonsterObj, element.MonsterType)) return "shows another creature";

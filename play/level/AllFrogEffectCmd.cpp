@@ -134,9 +134,9 @@ void AllFrogEffectCmd::OnViewExecute() {
 }
 
 void AllFrogEffectCmd::ShowThrow(const Throw& act) {
-    auto* frog = GridView::Instance()->GetElement<FrogView>(*act.Frog);
+    ElementView* frog = GridView::Instance()->GetElement(*act.Frog);
     if (!frog) return;
-    frog->PlayThrow();
+    if (auto* actor = dynamic_cast<FrogView*>(frog)) actor->PlayThrow();  // a stand-in throws without a gesture
     during_ = std::max(during_, ThrowPhase);
     for (std::size_t i = 0; i < act.Bubbles.size(); ++i) {
         const auto& [bubble, cell] = act.Bubbles[i];

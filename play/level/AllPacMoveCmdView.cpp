@@ -38,8 +38,13 @@ void AllPacMoveCmd::OnViewExecute() {
 }
 
 float AllPacMoveCmd::ShowWalk(const Walk& walk) {
-    auto* view = GridView::Instance()->GetElement<PacManView>(*walk.PacMan);
-    if (!view) return 0;
+    auto* shown = GridView::Instance()->GetElement(*walk.PacMan);
+    if (!shown) return 0;
+    auto* view = dynamic_cast<PacManView*>(shown);
+    if (!view) {  // a stand-in cannot walk
+        shown->SetPositionLogic(walk.Path.back().X, walk.Path.back().Y, walk.Path.back().Z);
+        return 0;
+    }
     Hex from = walk.Path.front();
     HexDir facing = walk.StartDir;
     view->SetPositionLogic(from.X, from.Y, from.Z);

@@ -37,6 +37,8 @@ constexpr ShakeStrength Shakes[] = {{}, {0.2f, 0.1f}, {0.3f, 0.2f}, {0.4f, 0.3f}
 
 Vec3 AtDepthZero(Vec3 position, bool isZZero) { return isZZero ? Vec3(position.XY()) : position; }
 
+Engine::Node& CreateTopLine(Engine::Node& holder) { return GameViewFactory::Create<Engine::SpriteRenderer>("TopLineView", &holder).GetNode(); }
+
 }  // namespace
 
 // --- a level
@@ -52,7 +54,7 @@ void GridView::Init() {
     grid_->SetLocalPosition({radius - radius * PlayDefine::GridX, GridY, grid_->LocalPosition().z});
 
     for (int i = 0; i < TopLineCount; ++i) {
-        Engine::Node& piece = GameViewFactory::Create("TopLineView", &GetHolder(HolderId::TopLine));
+        Engine::Node& piece = CreateTopLine(GetHolder(HolderId::TopLine));
         piece.SetActive(false);
         freeTopLines_.Push(&piece);
     }
@@ -94,18 +96,17 @@ void GridView::InitDisToRoundGo() {
 }
 
 void GridView::InitTile() {
-    Engine::Node& tile = GameViewFactory::Create("TileView", &GetHolder(HolderId::Tile));
-    tile.SetPosition({0, 0, tile.Position().z});
-    auto* renderer = tile.Get<Engine::WorldRenderer>();
-    renderer->SetLayer(Engine::Layer::Play);
-    renderer->SetOrder(TileOrder);
+    auto& tile = GameViewFactory::Create<Engine::SpriteRenderer>("TileView", &GetHolder(HolderId::Tile));
+    tile.GetNode().SetPosition({0, 0, tile.GetNode().Position().z});
+    tile.SetLayer(Engine::Layer::Play);
+    tile.SetOrder(TileOrder);
 }
 
 void GridView::ShowTopLine() {
     const GridData& board = *GridData::Instance();
     for (int x = -TopLineMargin; x <= board.XSpan + TopLineMargin; ++x) {
         Engine::Node* piece = freeTopLines_.Pop();
-        if (!piece) piece = &GameViewFactory::Create("TopLineView", &GetHolder(HolderId::TopLine));
+        if (!piece) piece = &CreateTopLine(GetHolder(HolderId::TopLine));
         Resource::ResManager::LoadPlaySprite(piece->Get<Engine::SpriteRenderer>(), fmt::format("TopLine{0}", (x + TopLineMargin) % TopLineSlices));
         Engine::Vec2 place = Utils::Hex::GetViewPosByVector2(x, board.MaxLine);
         piece->SetLocalPosition({place.x, place.y + PlayDefine::InnerRadius});

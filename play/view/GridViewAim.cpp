@@ -23,10 +23,10 @@ void GridView::InitTargetPos() {
     target_->SetLayer(MarkerOrder);
     target_->GetNode().SetActive(false);
 
-    range_ = &GameViewFactory::Create("RangeView", &holder);
-    auto* renderer = range_->GetBelow<Engine::SpriteRenderer>();
-    renderer->SetLayer(Engine::Layer::Play);
-    renderer->SetOrder(MarkerOrder);
+    auto& range = GameViewFactory::Create<Engine::SpriteRenderer>("RangeView", &holder);
+    range.SetLayer(Engine::Layer::Play);
+    range.SetOrder(MarkerOrder);
+    range_ = &range.GetNode();
     range_->SetActive(false);
 
     line_.PieceAt(FirstPieces - 1);

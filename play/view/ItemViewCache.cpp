@@ -129,7 +129,7 @@ void ItemViewCache::InitElement(Engine::Node& parent) {
     parent_ = &parent;
     caches_.clear();
     for (const ElementPool& pool : ElementPools) {
-        auto load = [view = pool.view](Engine::Node* node) { return &GameViewFactory::Create(view, node); };
+        auto load = [view = pool.view](Engine::Node* node) { return &GameViewFactory::Create<ElementView>(view, node).GetNode(); };
         caches_.emplace_back(load, &parent, pool.made).Preload();
     }
 }

@@ -41,6 +41,7 @@ void RegisterViewClasses() {
     RegisterComponent<Element::ScholarSheepView>("ScholarSheepView");
     RegisterComponent<Element::SevenCellCoinView>("SevenCellCoinView");
     RegisterComponent<Element::SmokeBarView>("SmokeBarView");
+    RegisterComponent<Element::StandInView>("StandInView");
 
     RegisterComponent<Buff::BuffView>("BuffView");
     RegisterComponent<Buff::CircleFlyView>("CircleFlyView");

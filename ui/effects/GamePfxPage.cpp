@@ -1,6 +1,7 @@
 #include "ui/effects/GamePfxPage.h"
 
 #include "core/log/Log.h"
+#include "engine/resource/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "play/model/PlayDefine.h"
@@ -88,9 +89,14 @@ Engine::Node* GamePfxPage::Take(PfxInfo& info, bool& isNew) {
 }
 
 Engine::Node* GamePfxPage::Make(PfxType kind, Engine::Node& parent) {
-    Engine::Node* node = Engine::Template::Make(PfxDefine::PfxPath(kind), &parent);
-    if (!node) Log::D::Error("[GamePfxPage] effect {0} has no template", Engine::EnumName(kind));
-    return node;
+    std::string path = PfxDefine::PfxPath(kind);
+    if (path.empty()) {
+        Log::D::Error("[GamePfxPage] effect {0} has no template", Engine::EnumName(kind));
+        return nullptr;
+    }
+    // An empty node takes the part of a lost one: others wait for its calls, as a bubble does to go.
+    auto stored = Engine::Resources::Need<Engine::Template>(path);
+    return stored ? stored->Make(&parent) : Engine::Node::Create(Engine::EnumName(kind), &parent);
 }
 
 // Effects are drawn for a board of 11 cells and look the same wherever they hang.

@@ -283,14 +283,16 @@ void RewardFlyPage::OpenChestByType() {
 }
 
 void RewardFlyPage::ManyReward(const ManyCommonReward& reward) {
+    auto look = Engine::Resources::Need<Engine::Template>("Prefab/View/UI/GetProps");
     std::vector<Node*> cells;
     for (std::size_t i = 0; i < std::min(reward.Ids.size(), reward.Nums.size()); ++i) {
         int id = reward.Ids[i], num = reward.Nums[i];
         if (IsUnnecessaryShowProps(id)) continue;
-        Node* cell = Resource::ResManager::Load<Node>("Prefab/View/UI/GetProps", ui_->ItemCreatePosGo);
+        Node* cell = look ? look->Make(ui_->ItemCreatePosGo) : nullptr;
+        rewards_.push_back({id, num, cell});
+        if (!cell) continue;
         cell->Get<Other::PropsReward>()->SetProps(id, num);
         cells.push_back(cell);
-        rewards_.push_back({id, num, cell});
     }
     PlaySound(SoundIndex::CommonChestOpen1);
     ui_->RewardChestRewardLayout->Arrangement(cells);
@@ -353,6 +355,7 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
     auto [id, num, cell] = reward;
+    if (IsCoin(id) && !cell) CountShownCoins(num);
     if (!cell) return;
     Vec3 end;
     if (!GetEndPositionByItemId(id, end)) {

@@ -104,4 +104,15 @@ void RainbowView::RefreshColorView() {
     if (Data->Color == ItemColor::None) clips_->Queue(RainbowClose);
 }
 
+// --- stand-in
+
+std::string StandInView::GetSpriteName() {
+    return Data->Color == ItemColor::None ? PlayViewDefine::GetItemImg(*Data) : PlayViewDefine::GetColorImg(Data->Color);
+}
+
+// Commands tell a new colour only to the classes that they know.
+void StandInView::OnUpdate() {
+    if (Data && std::exchange(curColor_, Data->Color) != Data->Color) SetSprite();
+}
+
 }  // namespace View::Play::Element

@@ -64,4 +64,13 @@ private:
     Engine::Handle<Engine::ClipPlayer> clips_;
 };
 
+// For any element whose template is lost: a plain picture in its colour.
+class StandInView : public KindView<Data::Play::Element::ElementData> {
+public:
+    std::string GetSpriteName() override;
+
+protected:
+    void OnUpdate() override;
+};
+
 }  // namespace View::Play::Element
