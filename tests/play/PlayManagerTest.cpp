@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/message/Messager.h"
+#include "core/start/GameClasses.h"
+#include "engine/draw/DrawClasses.h"
 #include "play/model/PlayCmdFactory.h"
 #include "play/view/PlayViewManager.h"
 #include "tests/play/Board.h"
@@ -46,6 +48,9 @@ protected:
 };
 
 TEST_F(PlayManagerTest, ViewsFollowTheLogicOneStepAFrame) {
+    // No package is open: the board is shown by its stand-ins.
+    Engine::RegisterDrawClasses();
+    RegisterGameClasses();
     Engine::Node* window = Engine::Node::Create("Play");
     PlayViewManager::Create(*window);
     std::string shown;
