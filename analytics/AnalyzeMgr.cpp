@@ -6,7 +6,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "analytics/GameAnalytics.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 
 using Varnholt::Orvik::Analytics::Runtime::GameAnalytics;
 

@@ -7,7 +7,7 @@
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
-#include "tools/ShownBoard.h"
+#include "autoplay/ShownBoard.h"
 #include "ui/effects/PfxManager.h"
 
 // The busiest moment of a level: a full board, and sixty of its bubbles burst at once.

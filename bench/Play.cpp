@@ -5,8 +5,8 @@
 #include "core/config/LevelTables.h"
 #include "play/model/BoardText.h"
 #include "play/shot/ShotTracer.h"
-#include "tools/HeadlessGame.h"
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 
 using namespace Logic::Play;
 

@@ -2,7 +2,7 @@
 
 #include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "play/model/PlayTypes.h"
 #include "progress/guide/GuideDataManager.h"
 

@@ -88,12 +88,10 @@ std::vector<fs::path> Workshop::Folders(const fs::path& folder) {
 // A cached thing lies in the file of its key: its unpacked size, then its bytes.
 Stored Workshop::Cached(const Hash& key, Keep keep, const std::function<Bytes()>& make) {
     std::string name = key.Text();
-    {
-        std::lock_guard lock(mutex_);
-        used_.insert(name);
-    }
     fs::path file = cache_ / name.substr(0, 2) / name.substr(2);
     if (auto known = Slurp(file); known && known->size() >= sizeof(std::uint64_t)) {
+        std::error_code failed;  // a build that only reads the cache may go on
+        fs::last_write_time(file, fs::file_time_type::clock::now(), failed);
         Engine::ByteReader reader(std::as_bytes(std::span(*known)));
         auto size = reader.Read<std::uint64_t>();
         auto bytes = reader.Take(reader.Left());
@@ -110,18 +108,17 @@ Stored Workshop::Cached(const Hash& key, Keep keep, const std::function<Bytes()>
     return stored;
 }
 
+// Other builds share the cache, with drawings that this one does not know.
 void Workshop::ForgetUnused() {
+    constexpr auto KeptFor = std::chrono::hours(24 * 14);
     if (!fs::is_directory(cache_)) return;
+    const auto oldest = fs::file_time_type::clock::now() - KeptFor;
     std::vector<fs::path> unused;
+    std::error_code gone;  // another build may have been quicker
     for (const auto& entry : fs::recursive_directory_iterator(cache_)) {
-        if (entry.is_directory()) continue;
-        std::string name = entry.path().parent_path().filename().string() + entry.path().filename().string();
-        if (!used_.contains(name)) unused.push_back(entry.path());
+        if (!entry.is_directory() && entry.last_write_time(gone) < oldest && !gone) unused.push_back(entry.path());
     }
-    for (const fs::path& file : unused) {
-        std::error_code gone;  // another build may have been quicker
-        fs::remove(file, gone);
-    }
+    for (const fs::path& file : unused) fs::remove(file, gone);
 }
 
 bool Workshop::ForEach(std::size_t count, const std::function<void(std::size_t)>& work) {

@@ -40,7 +40,7 @@ public:
     // everything that the result depends on, also the version of its maker.
     enum class Keep { Plain, Compressed };
     Stored Cached(const Hash& key, Keep keep, const std::function<Bytes()>& make);
-    void ForgetUnused();
+    void ForgetUnused();  // what no build has asked for in two weeks
 
     // Calls work(0) to work(count - 1) on all cores. An error in one is reported and does not stop the
     // rest; the answer is whether there was none.
@@ -53,9 +53,8 @@ private:
 
     std::filesystem::path source_;
     std::filesystem::path cache_;
-    std::mutex mutex_;  // guards the three lists
+    std::mutex mutex_;  // guards the two lists
     std::set<std::filesystem::path> inputs_;
-    std::set<std::string> used_;
     std::vector<std::string> problems_;
 };
 

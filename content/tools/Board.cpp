@@ -17,7 +17,7 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "tools/ShownBoard.h"
+#include "autoplay/ShownBoard.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/label/LangText.h"
 

@@ -18,7 +18,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
 

@@ -4,7 +4,7 @@
 #include "analytics/GameAnalytics.h"
 #include "analytics/OvexMgr.h"
 #include "analytics/PlayerValue.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"

@@ -1,6 +1,6 @@
 #include "platform/abtest/AbTestMgr.h"
 
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "device/Calls.h"
 #include "device/Listener.h"
 #include "engine/files/JsonFields.h"

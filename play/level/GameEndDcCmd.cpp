@@ -1,7 +1,7 @@
 #include "play/level/GameEndDcCmd.h"
 
 #include "core/message/Messager.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "guide/GuideManager.h"
 #include "play/level/Celebration.h"
 #include "play/level/GameEndReport.h"

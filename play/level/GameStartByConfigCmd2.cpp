@@ -27,7 +27,7 @@
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/sign/SignDataManager.h"
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "tools/GameRecord.h"

@@ -20,8 +20,8 @@
 #include "progress/handler/ShopHandler.h"
 #include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
-#include "progress/task/DailyTaskDataManager.h"
-#include "progress/task/TaskBankDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
+#include "progress/quest/TaskBankDataManager.h"
 
 namespace Logic::Play {
 

@@ -4,8 +4,8 @@
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "events/chest/LuckyRouletteDataMgr.h"
-#include "events/chest/LuckyRouletteHandler.h"
+#include "events/roulette/LuckyRouletteDataMgr.h"
+#include "events/roulette/LuckyRouletteHandler.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/framework/UIManager.h"
 

@@ -8,7 +8,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/TaskHandler.h"
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 
 using Data::Task::DailyTaskAdd;
 using Data::Task::DailyTaskData;

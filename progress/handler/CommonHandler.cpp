@@ -21,7 +21,7 @@
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
-#include "events/rank/WeeklyRankDataManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "guide/GuideManager.h"
 #include "platform/update/VersionUpdateManager.h"
@@ -37,7 +37,7 @@
 #include "progress/record/RateUsDataManager.h"
 #include "progress/record/SurveyDataManager.h"
 #include "progress/sign/SignDataManager.h"
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/home/GameNavigation.h"
 

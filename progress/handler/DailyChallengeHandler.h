@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 
 namespace Handler {
 

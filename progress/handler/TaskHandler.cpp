@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/DailyTables.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
@@ -13,7 +13,7 @@
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/TaskCmds.h"
 #include "progress/level/LevelDataManager.h"
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "ui/home/GameNavigation.h"
 
 namespace Handler {

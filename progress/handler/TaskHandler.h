@@ -1,6 +1,6 @@
 #pragma once
 
-#include "progress/task/TaskBankDataManager.h"
+#include "progress/quest/TaskBankDataManager.h"
 
 namespace Handler {
 

@@ -8,7 +8,7 @@
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManifest.h"
 #include "core/start/GameManager.h"

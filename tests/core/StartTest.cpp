@@ -1,7 +1,7 @@
 #include "tests/engine/EngineTest.h"
 
-#include "core/data/DataManager.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/DataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/start/LauncherDefine.h"
 #include "core/store/StoreRoot.h"

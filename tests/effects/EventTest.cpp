@@ -14,7 +14,7 @@
 #include "events/pet/PetActivityDataManager.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/actions/EventPfx.h"
-#include "ui/events/WeeklyContestViewDefine.h"
+#include "ui/events/contest/WeeklyContestViewDefine.h"
 
 using namespace View::Effect::Pfx::PfxData;
 using Bundle::Runtime::BundleManager;

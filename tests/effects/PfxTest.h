@@ -20,7 +20,7 @@
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Canvas.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/GamePfxPage.h"
 #include "ui/effects/PfxManager.h"

@@ -9,7 +9,7 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "tests/games/Games.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 namespace GamesTest {
 namespace {

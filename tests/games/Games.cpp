@@ -22,8 +22,8 @@
 #include "progress/handler/PlayHandler.h"
 #include "tests/games/WildLevels.h"
 #include "tests/play/Recount.h"
-#include "tools/HeadlessGame.h"
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 
 namespace GamesTest {
 

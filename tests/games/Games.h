@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/DirectHands.h"
+#include "autoplay/DirectHands.h"
 
 // Whole games, from the start of a level to its win or failure, for the tests of this folder.
 namespace GamesTest {

@@ -14,7 +14,7 @@
 #include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
 #include "tests/games/Games.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 // The same seed and the same inputs give the same game, to the last draw.
 namespace GamesTest {

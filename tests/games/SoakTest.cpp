@@ -2,7 +2,7 @@
 
 #include "engine/base/Enum.h"
 #include "tests/games/Games.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 // Many games without a window. Each must end, log no error, and leave a board that agrees with
 // a slow recount after every turn. tests/soak plays far more of them.

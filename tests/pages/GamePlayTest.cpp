@@ -20,7 +20,7 @@
 #include "progress/unlock/UnlockDataManager.h"
 #include "tests/pages/PagesTest.h"
 #include "tools/GameRecord.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/label/LangText.h"

@@ -11,7 +11,7 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 namespace PlayTest {
 

@@ -2,7 +2,7 @@
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "progress/level/SpecialLevelDataMgr.h"

@@ -12,7 +12,7 @@
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/SimulatedPlayer.h"
 
 namespace {
 

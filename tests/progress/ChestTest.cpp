@@ -1,5 +1,5 @@
 #include "events/chest/LevelChestDataManager.h"
-#include "events/chest/LuckyRouletteDataMgr.h"
+#include "events/roulette/LuckyRouletteDataMgr.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/LevelChestCmds.h"
 #include "progress/handler/LevelChestHandler.h"

@@ -1,4 +1,4 @@
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
 #include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"

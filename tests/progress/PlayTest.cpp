@@ -1,6 +1,6 @@
 #include "core/config/Table.h"
 #include "events/activity/ActivityDataManager.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/booster/BoosterDataManager.h"

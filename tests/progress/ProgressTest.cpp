@@ -5,8 +5,8 @@
 #include <filesystem>
 
 #include "core/config/Table.h"
-#include "core/data/DataManager.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/DataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/store/StoreManager.h"

@@ -1,11 +1,11 @@
 #include "analytics/AnalyzeDataManager.h"
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
 #include "play/model/GameDataManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/TaskHandler.h"
-#include "progress/task/DailyTaskDataManager.h"
-#include "progress/task/TaskBankDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
+#include "progress/quest/TaskBankDataManager.h"
 #include "tests/progress/ProgressTest.h"
 
 using Data::Task::DailyTaskDataManager;

@@ -2,7 +2,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/BoosterHandler.h"
 #include "progress/handler/CommonHandler.h"
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "tests/progress/ProgressTest.h"
 
 using Data::Currency::CurrencyDataManager;

@@ -6,7 +6,7 @@
 #include "play/shot/MoveGridCmd.h"
 #include "play/view/ElementView.h"
 #include "tests/view/ViewTest.h"
-#include "tools/ViewCheck.h"
+#include "autoplay/ViewCheck.h"
 
 namespace {
 

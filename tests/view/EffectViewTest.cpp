@@ -8,8 +8,8 @@
 #include "play/model/PlayDataManager.h"
 #include "play/shot/EffectCmds.h"
 #include "tests/engine/EngineTest.h"
-#include "tools/ShownBoard.h"
-#include "tools/ViewCheck.h"
+#include "autoplay/ShownBoard.h"
+#include "autoplay/ViewCheck.h"
 #include "ui/effects/PfxManager.h"
 
 namespace {

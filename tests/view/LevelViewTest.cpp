@@ -10,7 +10,7 @@
 #include "play/level/RoundEndCmd.h"
 #include "play/model/GameDataManager.h"
 #include "tests/view/ViewTest.h"
-#include "tools/ViewCheck.h"
+#include "autoplay/ViewCheck.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/view/BgView.h"
 #include "tests/view/ViewTest.h"
-#include "tools/ViewCheck.h"
+#include "autoplay/ViewCheck.h"
 
 namespace {
 

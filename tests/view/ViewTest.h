@@ -4,7 +4,7 @@
 #include "core/message/Messager.h"
 #include "engine/app/StartEngine.h"
 #include "tests/engine/EngineTest.h"
-#include "tools/ShownBoard.h"
+#include "autoplay/ShownBoard.h"
 
 // A running engine for boards on the screen. Errors of the game count as lines of the log.
 class ViewTest : public EngineTest {

@@ -1,7 +1,7 @@
 #include "ui/level/LevelClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
-#include "ui/events/UnicornBoardItem.h"
+#include "ui/events/race/UnicornBoardItem.h"
 #include "ui/level/BoosterItem.h"
 #include "ui/level/BuyDialogs.h"
 #include "ui/level/GamePlayPage.h"

@@ -11,7 +11,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
 #include "events/activity/EventBundles.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"

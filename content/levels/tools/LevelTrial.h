@@ -9,8 +9,8 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
-#include "tools/HeadlessGame.h"
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 
 // Games that simulated players play to try a level. They have as many moves as they like:
 // the shots that each game took tell who would have won with any number of moves.

@@ -9,9 +9,9 @@
 #include "engine/ui/UiRect.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
-#include "events/rank/WeeklyRankDataManager.h"
-#include "ui/events/DreamMinerViewDefine.h"
-#include "ui/events/WeeklyContestViewDefine.h"
+#include "events/contest/WeeklyRankDataManager.h"
+#include "ui/events/miner/DreamMinerViewDefine.h"
+#include "ui/events/contest/WeeklyContestViewDefine.h"
 
 namespace View::Effect::Pfx::Actions {
 

@@ -1,4 +1,4 @@
-#include "tools/ViewCheck.h"
+#include "autoplay/ViewCheck.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "core/data/DataManager.h"
+#include "core/start/DataManager.h"
 
 #include <ranges>
 
@@ -6,15 +6,15 @@
 #include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/chest/LevelChestDataManager.h"
-#include "events/chest/LuckyRouletteDataMgr.h"
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/roulette/LuckyRouletteDataMgr.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "events/flower/FortuneFlowerDataManager.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
-#include "events/rank/WeeklyRankDataManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "play/model/GameDataManager.h"
@@ -33,8 +33,8 @@
 #include "progress/settings/SettingsDataManager.h"
 #include "progress/shop/ShopDataManager.h"
 #include "progress/sign/SignDataManager.h"
-#include "progress/task/DailyTaskDataManager.h"
-#include "progress/task/TaskBankDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
+#include "progress/quest/TaskBankDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 

@@ -1,4 +1,4 @@
-#include "progress/task/DailyTaskDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 
 #include <algorithm>
 

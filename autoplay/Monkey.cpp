@@ -1,4 +1,4 @@
-#include "app/Monkey.h"
+#include "autoplay/Monkey.h"
 
 #include <fmt/format.h>
 
@@ -23,7 +23,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/SimulatedPlayer.h"
 #include "ui/bindings/ConfirmExitUI.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/BasePage.h"

@@ -1,4 +1,4 @@
-#include "progress/task/TaskBankDataManager.h"
+#include "progress/quest/TaskBankDataManager.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -6,7 +6,7 @@
 #include "core/config/DailyTables.h"
 #include "core/log/Log.h"
 #include "progress/handler/TaskHandler.h"
-#include "progress/task/TaskDataFactory.h"
+#include "progress/quest/TaskDataFactory.h"
 
 namespace Data::Task {
 

@@ -1,10 +1,10 @@
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
 
-#include "core/data/DataManager.h"
+#include "core/start/DataManager.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
 #include "core/store/StoreRoot.h"

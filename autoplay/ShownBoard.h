@@ -4,7 +4,7 @@
 
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
-#include "tools/HeadlessGame.h"
+#include "autoplay/HeadlessGame.h"
 
 // A board on the screen without the pages around it, for tests, pictures and
 // measurements. The text is that of play/model/BoardText.h:

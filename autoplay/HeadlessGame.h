@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Object.h"
-#include "tools/DirectHands.h"
+#include "autoplay/DirectHands.h"
 
 namespace Engine {
 class Node;

@@ -1,4 +1,4 @@
-#include "tools/ShownBoard.h"
+#include "autoplay/ShownBoard.h"
 
 #include <stdexcept>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "core/logic/EscapeManager.h"
+#include "core/start/EscapeManager.h"
 
 #include <algorithm>
 

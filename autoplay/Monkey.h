@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "app/Finger.h"
-#include "tools/Hands.h"
+#include "autoplay/Finger.h"
+#include "autoplay/Hands.h"
 
 namespace Game {
 

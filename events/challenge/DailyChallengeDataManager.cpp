@@ -1,4 +1,4 @@
-#include "events/daily/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 
 #include <tuple>
 

@@ -1,4 +1,4 @@
-#include "tools/BoardSight.h"
+#include "autoplay/BoardSight.h"
 
 #include <algorithm>
 #include <bit>

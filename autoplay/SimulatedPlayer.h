@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "play/shot/ShotTracer.h"
-#include "tools/BoardSight.h"
-#include "tools/Hands.h"
+#include "autoplay/BoardSight.h"
+#include "autoplay/Hands.h"
 
 namespace Logic {
 

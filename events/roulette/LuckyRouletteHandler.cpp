@@ -1,6 +1,6 @@
-#include "events/chest/LuckyRouletteHandler.h"
+#include "events/roulette/LuckyRouletteHandler.h"
 
-#include "events/chest/LuckyRouletteDataMgr.h"
+#include "events/roulette/LuckyRouletteDataMgr.h"
 
 namespace Handler {
 

@@ -1,4 +1,4 @@
-#include "core/data/EnvDataManager.h"
+#include "core/start/EnvDataManager.h"
 
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"

@@ -1,4 +1,4 @@
-#include "ui/events/WeeklyContestViewDefine.h"
+#include "ui/events/contest/WeeklyContestViewDefine.h"
 
 #include "engine/base/Unicode.h"
 

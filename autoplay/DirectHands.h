@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "play/model/PlayTypes.h"
-#include "tools/Hands.h"
+#include "autoplay/Hands.h"
 
 namespace Logic {
 

@@ -1,4 +1,4 @@
-#include "tools/DirectHands.h"
+#include "autoplay/DirectHands.h"
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"

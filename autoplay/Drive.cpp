@@ -13,9 +13,9 @@
 #include <stdexcept>
 #include <vector>
 
-#include "app/Finger.h"
+#include "autoplay/Finger.h"
 #include "app/Game.h"
-#include "app/Monkey.h"
+#include "autoplay/Monkey.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
@@ -40,8 +40,8 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
-#include "tools/SimulatedPlayer.h"
-#include "tools/ViewCheck.h"
+#include "autoplay/SimulatedPlayer.h"
+#include "autoplay/ViewCheck.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {

@@ -1,4 +1,4 @@
-#include "tools/SimulatedPlayer.h"
+#include "autoplay/SimulatedPlayer.h"
 
 #include <cmath>
 #include <numbers>
