@@ -14,7 +14,9 @@ void AnalyzeLocalData::ReloadRound() {
     MatchCountRound = DestroyCountRound = FallCountRound = SwitchCountRound = PanelRararasRound = 0;
 }
 
-void AnalyzeDataManager::Init() { Message::Messager::Add(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay); }
+void AnalyzeDataManager::Init() {
+    Message::Messager::Add(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay);
+}
 
 void AnalyzeDataManager::Release() {
     Message::Messager::Remove(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay);
@@ -29,7 +31,7 @@ void AnalyzeDataManager::OnCrossDay(int) {
 }
 
 void AnalyzeDataManager::CheckReview() {
-    constexpr int Store::AnalyzeData::* Counters[] = {
+    constexpr int Store::AnalyzeData::*Counters[] = {
         &Store::AnalyzeData::PlayCountDay,           &Store::AnalyzeData::PlayWinCountDay,
         &Store::AnalyzeData::PlayDcCountDay,         &Store::AnalyzeData::PlayDcWinCountDay,
         &Store::AnalyzeData::PlayMainCountDay,       &Store::AnalyzeData::PlayMainWinCountDay,

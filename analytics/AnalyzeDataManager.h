@@ -13,12 +13,12 @@ struct AnalyzeLocalData {
     int PanelRararasRound = 0;  // bullets in the launcher at the last swap
 
     int MatchCountGame = 0, DestroyCountGame = 0, FallCountGame = 0;
-    int ReBoundCount = 0;       // wall bounces of the last shot
+    int ReBoundCount = 0;  // wall bounces of the last shot
     int ReBoundCountGame = 0;
     int PopRedGame = 0, PopYellowGame = 0, PopBlueGame = 0, PopGreenGame = 0;
     int BombFireCountGame = 0, LaserFireCountGame = 0;
     int BlackHoleFireGame = 0, LaserBombFireGame = 0, RainbowBombFireGame = 0, RararaFillerFireGame = 0;
-    int PerRoundTimeGame = 0;   // milliseconds of all rounds
+    int PerRoundTimeGame = 0;  // milliseconds of all rounds
     int TotalWinCountGameStart = 0;
 
     void ReloadRound();  // once the round has been reported
@@ -66,8 +66,8 @@ public:
     void AddTotalDailyTask(int count) { Saved().TotalDailyTask += count; }
     void AddTime10Monitor() { ++Saved().TotalTime10Count; }
 
-    int TotalCount() const { return Saved().TotalCount; }      // games started
-    int AverageCount() const { return Saved().AverageCount; }  // ... a day
+    int TotalCount() const { return Saved().TotalCount; }            // games started
+    int AverageCount() const { return Saved().AverageCount; }        // ... a day
     int TotalInter() const { return Saved().TotalInter; }            // ads between screens
     int TodayTotalInter() const { return Saved().TodayTotalInter; }  // ads between screens today
     void UpdateForGameWinTimes(int id) { ++Saved().WinTimes[id]; }

@@ -10,23 +10,29 @@ namespace Platform::Analyze {
 struct NewItemChange {
     enum class TypeEnum { TypeConsume, TypeReward };
     enum class TimingEnum {
+        // clang-format off
         TimingBonusLevel, TimingBoosterBuy, TimingBoosterUse, TimingBulletBuy, TimingBulletUse, TimingCard,
         TimingDailyLevel, TimingDailyQuest, TimingDcGame, TimingDoublecoin, TimingEaster, TimingEndlesstreasure,
         TimingEntermain, TimingEvent, TimingHalloween, TimingLevelChest, TimingMovesBuy, TimingPatrick, TimingRank,
         TimingRoulette, TimingShop, TimingSpecialoffer, TimingSuperdiscount, TimingThanksgiving, TimingValentine,
         TimingWin, TimingWordLevel, TimingXmas
+        // clang-format on
     };
     enum class SourceEnum { SourceAd, SourceCoin, SourceGet, SourceShop, SourceUse };
     enum class EventTypeEnum {
+        // clang-format off
         EventTypeDreamMiner, EventTypeFortuneFlower, EventTypeJigsawPuzzle, EventTypeNone, EventTypeUnicornRace
+        // clang-format on
     };
 };
 
 // Where a game was started from.
 struct GameCreate {
     enum class SourceEnum {
+        // clang-format off
         SourceBonusLevelDlg, SourceDcDlg, SourceFailRetry, SourceLevelEnter, SourceNew, SourceNone, SourceSettingRetry,
         SourceWinNext, SourceWinRetry, SourceWordDlg
+        // clang-format on
     };
 };
 
@@ -43,8 +49,10 @@ struct GamePropUse {
 // Which dialog was opened, from where and how.
 struct DlgShow {
     enum class DlgNameEnum {
+        // clang-format off
         DlgNameElementhintDlg, DlgNameFailDlg, DlgNameGameExitDlg, DlgNameGameSettingDlg, DlgNameGetbulletDlg,
         DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
+        // clang-format on
     };
     enum class SourceEnum { SourceGameScr, SourceGameSettingDlg, SourceMainScr, SourceOutmoveDlg };
     enum class TimingEnum { TimingAuto, TimingClick };
@@ -54,8 +62,10 @@ struct DlgShow {
 struct ScrShow {
     enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr, ScrNameMinigameScr };
     enum class SourceEnum {
+        // clang-format off
         SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceLoadingScr, SourceMainStageDlg,
         SourceNewUser, SourceSettingsHomeBtn, SourceWinDlg
+        // clang-format on
     };
 };
 
@@ -69,33 +79,43 @@ struct AdShowTiming {
 // Which button was tapped, and where.
 struct BtnClick {
     enum class BtnNameEnum {
+        // clang-format off
         BtnNameBulletBlackhole, BtnNameBulletCharger, BtnNameBulletLaser, BtnNameBulletRainbow, BtnNameGameExitClose,
         BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn, BtnNameSettingBtn, BtnNameShopBtn
+        // clang-format on
     };
     enum class SourceEnum {
+        // clang-format off
         SourceDcDlg, SourceFailDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
+        // clang-format on
     };
     enum class TimingEnum {
+        // clang-format off
         TimingBuy, TimingClose, TimingElementhintDlg, TimingHome, TimingMusic, TimingRetry, TimingShake, TimingSound,
         TimingVoid, TimingWatch
+        // clang-format on
     };
 };
 
 // A product was chosen in the shop. The original source is where the shop was opened.
 struct ItemBtnClick {
     enum class OriginalSourceEnum {
+        // clang-format off
         OriginalSourceFailDlg, OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceMainScr,
         OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourceWinDlg
+        // clang-format on
     };
 };
 
 // A product was paid, or was not.
 struct OrderPay {
     enum class OriginalSourceEnum {
+        // clang-format off
         OriginalSourceDoublecoinDlg, OriginalSourceEasterDlg, OriginalSourceEndlesstreasure, OriginalSourceFailDlg,
         OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceHalloweenDlg, OriginalSourceMainScr,
         OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourcePatrickDlg, OriginalSourceSpecialofferDlg,
         OriginalSourceSuperdiscountDlg, OriginalSourceThanksgivingDlg, OriginalSourceValentineDlg, OriginalSourceWinDlg,
+        // clang-format on
         OriginalSourceXmasDlg
     };
     enum class PayResultEnum { PayResultFail, PayResultSuccess };
@@ -141,7 +161,8 @@ public:
     static void SendQuestEnd(int /*groupId*/, int /*index*/) {}
 
     // --- the shop. The pay id is the same for all reports of one purchase.
-    static void SendEventItemBtnClick(std::string_view /*productId*/, std::string_view /*payId*/, ItemBtnClick::OriginalSourceEnum) {}
+    static void SendEventItemBtnClick(std::string_view /*productId*/, std::string_view /*payId*/,
+                                      ItemBtnClick::OriginalSourceEnum) {}
     static void SendEventOrderPay(std::string_view /*productId*/, std::string_view /*payId*/, OrderPay::OriginalSourceEnum,
                                   OrderPay::PayResultEnum, std::string_view /*orderId*/, OrderPay::BuySourceEnum) {}
 

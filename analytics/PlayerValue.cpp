@@ -15,7 +15,9 @@ void StartLibrary(const std::string& package, const char* bridge, Engine::DateTi
 
 }  // namespace
 
-void Zqt::ZqtMgr::Create(Engine::DateTime installTime) { StartLibrary("com.varnholt.orvik.zqt", "VarnholtZqtBridge", installTime); }
+void Zqt::ZqtMgr::Create(Engine::DateTime installTime) {
+    StartLibrary("com.varnholt.orvik.zqt", "VarnholtZqtBridge", installTime);
+}
 
 void UserTag::UserTagMgr::Create(Engine::DateTime installTime) {
     StartLibrary("com.varnholt.orvik.usertag", "VarnholtUserTagBridge", installTime);

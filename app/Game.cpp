@@ -31,7 +31,8 @@ std::string UsualDataFolder() {
 void Start(const Settings& settings) {
     Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
     Engine::Files::SetPackageDirectory(PackageFolder);
-    if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"))) throw std::runtime_error("The content of the game is missing");
+    if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))
+        throw std::runtime_error("The content of the game is missing");
 
     Device::StartPhone();
     Engine::Window::Open({.title = Title});

@@ -8,7 +8,7 @@
 namespace Game {
 
 struct Settings {
-    std::string dataFolder;  // what the player did; empty: the usual place of this user
+    std::string dataFolder;   // what the player did; empty: the usual place of this user
     bool isHeadless = false;  // no sound, and nobody there to answer the phone
 };
 

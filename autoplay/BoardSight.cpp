@@ -42,9 +42,7 @@ bool IsPrize(const ElementData& element) {
     return game.GameType != GameType::Main && isAny({ElementType::Coin});
 }
 
-int PlaceOf(ItemColor color) {
-    return std::countr_zero(static_cast<unsigned>(color));
-}
+int PlaceOf(ItemColor color) { return std::countr_zero(static_cast<unsigned>(color)); }
 
 // What a hit on it brings besides the cells that one can see it reach.
 float WorthOfEffect(ElementType kind) {
@@ -132,8 +130,9 @@ void BoardSight::See(const ElementData& element) {
     bool isGoal = kind == ElementType::Color || kind == ElementType::Clone || kind == ElementType::Mirror;
     if (IsPrize(element)) Mark(prizes_, cell);
     else if (isGoal) Mark(goals_, cell);
-    bool answers = kind == ElementType::Clone || kind == ElementType::Ice || kind == ElementType::Pot || kind == ElementType::Rabbit ||
-                   kind == ElementType::Coin || element.ObstacleType == ObstacleType::Smoke || element.MonsterType == MonsterType::Slime;
+    bool answers = kind == ElementType::Clone || kind == ElementType::Ice || kind == ElementType::Pot ||
+                   kind == ElementType::Rabbit || kind == ElementType::Coin || element.ObstacleType == ObstacleType::Smoke ||
+                   element.MonsterType == MonsterType::Slime;
     if (answers) Mark(answering_, cell);
     if (kind == ElementType::BlackHole) Mark(holes_, cell);
     if (element.CanOpenEffectInHit() && !element.Forbid) SeeSpecial(element);
@@ -151,9 +150,7 @@ void BoardSight::SeeSpecial(const ElementData& element) {
     switch (element.GetElementType()) {
         case ElementType::Boom: special.reach = Beside(special.place); break;
         case ElementType::HorLine: special.reach[own.Z - firstRow_] = ~0u; break;
-        case ElementType::Arrow:
-            reachLine(Hex::GetDir(static_cast<const Element::ArrowData&>(element).Dir), MostRows);
-            break;
+        case ElementType::Arrow: reachLine(Hex::GetDir(static_cast<const Element::ArrowData&>(element).Dir), MostRows); break;
         case ElementType::HexBomb:
             for (Hex step : HexDirPreset::Directions) reachLine(step, HexBombReach);
             break;

@@ -39,9 +39,15 @@ private:
 
     static constexpr int MostRows = 24;
     struct Rows : std::array<std::uint32_t, MostRows> {
-        friend Rows operator&(const Rows& a, const Rows& b) { return Join(a, b, [](auto x, auto y) { return x & y; }); }
-        friend Rows operator|(const Rows& a, const Rows& b) { return Join(a, b, [](auto x, auto y) { return x | y; }); }
-        friend Rows operator-(const Rows& a, const Rows& b) { return Join(a, b, [](auto x, auto y) { return x & ~y; }); }
+        friend Rows operator&(const Rows& a, const Rows& b) {
+            return Join(a, b, [](auto x, auto y) { return x & y; });
+        }
+        friend Rows operator|(const Rows& a, const Rows& b) {
+            return Join(a, b, [](auto x, auto y) { return x | y; });
+        }
+        friend Rows operator-(const Rows& a, const Rows& b) {
+            return Join(a, b, [](auto x, auto y) { return x & ~y; });
+        }
         int Count() const;
         bool IsEmpty() const { return *this == Rows{}; }
 

@@ -56,17 +56,11 @@ bool DirectHands::Begin(const std::function<void()>& start) {
     return isStarted && !PlayDataManager::Instance()->IsGameEnd;
 }
 
-bool DirectHands::Shoot(Engine::Vec2 touch) {
-    return Run(LogicManager::Instance()->OnShoot(touch, {}));
-}
+bool DirectHands::Shoot(Engine::Vec2 touch) { return Run(LogicManager::Instance()->OnShoot(touch, {})); }
 
-bool DirectHands::Switch() {
-    return Run(LogicManager::Instance()->OnSwitchRarara());
-}
+bool DirectHands::Switch() { return Run(LogicManager::Instance()->OnSwitchRarara()); }
 
-bool DirectHands::ChooseItem(Data::Play::Panel::PanelDataType type) {
-    return Run(LogicManager::Instance()->OnClickItem(type));
-}
+bool DirectHands::ChooseItem(Data::Play::Panel::PanelDataType type) { return Run(LogicManager::Instance()->OnClickItem(type)); }
 
 bool DirectHands::ChargeItem(Data::Play::Panel::PanelDataType type) {
     return Run(LogicManager::Instance()->ChargePanelItem(type));
@@ -76,26 +70,18 @@ bool DirectHands::AddBullet(Data::Play::BulletRararaType type) {
     return Run(LogicManager::Instance()->OnAddItemRarara(type) == Data::Bullet::UseBulletResultType::Success);
 }
 
-bool DirectHands::BuyMoves() {
-    return Run(LogicManager::Instance()->OnClickAddMoveByCoin());
-}
+bool DirectHands::BuyMoves() { return Run(LogicManager::Instance()->OnClickAddMoveByCoin()); }
 
-bool DirectHands::DeclineMoves() {
-    return Run(IsOffer() && LogicManager::Instance()->ForgiveAddMove());
-}
+bool DirectHands::DeclineMoves() { return Run(IsOffer() && LogicManager::Instance()->ForgiveAddMove()); }
 
 bool DirectHands::Run(bool isAllowed) {
     if (isAllowed) PlayOn();
     return isAllowed;
 }
 
-bool DirectHands::IsResting() {
-    return !PlayManager::Instance()->HasLogicCmd() && PlayStateMachine::Instance()->IsResting();
-}
+bool DirectHands::IsResting() { return !PlayManager::Instance()->HasLogicCmd() && PlayStateMachine::Instance()->IsResting(); }
 
-bool DirectHands::IsWaiting() const {
-    return LogicManager::Instance()->IsCanOperate();
-}
+bool DirectHands::IsWaiting() const { return LogicManager::Instance()->IsCanOperate(); }
 
 bool DirectHands::IsOffer() const {
     return PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd) && !PlayDataManager::Instance()->IsGameEnd;

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
-#include "play/model/PlayTypes.h"
 #include "autoplay/Hands.h"
+#include "play/model/PlayTypes.h"
 
 namespace Logic {
 
@@ -15,8 +15,8 @@ class DirectHands : public Hands {
 public:
     // A main level by its number on the map. False when there is no such level.
     bool Start(int levelId, int seed);
-    bool StartSpecial(int levelId, int seed);                 // bonus and word levels
-    bool StartDaily(const std::vector<int>& rows, int seed);  // a run of the daily challenge
+    bool StartSpecial(int levelId, int seed);                                 // bonus and word levels
+    bool StartDaily(const std::vector<int>& rows, int seed);                  // a run of the daily challenge
     bool StartStage(int stageId, Data::Play::Game::GameType type, int seed);  // anything, by its id in the level file
 
     // Where the touch lies from the launcher. Each call plays on until the player is asked
@@ -26,7 +26,7 @@ public:
     bool ChooseItem(Data::Play::Panel::PanelDataType type) override;
     bool ChargeItem(Data::Play::Panel::PanelDataType type);
     bool AddBullet(Data::Play::BulletRararaType type);
-    bool BuyMoves();      // the offer of more moves, for coins
+    bool BuyMoves();  // the offer of more moves, for coins
     bool DeclineMoves();
 
     bool IsWaiting() const override;

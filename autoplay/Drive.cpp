@@ -13,9 +13,11 @@
 #include <stdexcept>
 #include <vector>
 
-#include "autoplay/Finger.h"
 #include "app/Game.h"
+#include "autoplay/Finger.h"
 #include "autoplay/Monkey.h"
+#include "autoplay/SimulatedPlayer.h"
+#include "autoplay/ViewCheck.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
@@ -40,8 +42,6 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
-#include "autoplay/SimulatedPlayer.h"
-#include "autoplay/ViewCheck.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
@@ -55,9 +55,9 @@ constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
 constexpr IntPair Thumbnail{9, 16};
 constexpr float AimTime = 0.3f;
-constexpr float Edge = 0.1f;   // of the screen, in the world
-constexpr float Patience = 20;  // seconds that a turn may take
-constexpr float Afterglow = 3;  // seconds in which the last shot of a level is still watched
+constexpr float Edge = 0.1f;     // of the screen, in the world
+constexpr float Patience = 20;   // seconds that a turn may take
+constexpr float Afterglow = 3;   // seconds in which the last shot of a level is still watched
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 
 // The words of one step; a name with blanks stands in quotes.
@@ -266,7 +266,8 @@ private:
                 Frames(Opening);
             }
             WatchTurn();
-            Logic::SimulatedPlayer player(*this, game % 2 ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Beginner, game);
+            Logic::SimulatedPlayer player(*this, game % 2 ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Beginner,
+                                          game);
             while (!hasHappened_ && IsWaiting()) {
                 std::optional<Vec2> touch = lure.empty() ? std::nullopt : View::Play::FindAimBeside(lure);
                 if (touch) Shoot(*touch);
@@ -308,7 +309,8 @@ private:
             GoOnToLevel();
             losses = level() == played ? losses + 1 : 0;
             if (losses == Tries) throw std::runtime_error(fmt::format("level {} is never won", played));
-            if (losses == 0 && level() != played + 1) throw std::runtime_error(fmt::format("level {} follows level {}", level(), played));
+            if (losses == 0 && level() != played + 1)
+                throw std::runtime_error(fmt::format("level {} follows level {}", level(), played));
         }
     }
     void GoOnToLevel() {
@@ -340,7 +342,8 @@ private:
             Frames(Aftermath);
         } while (!IsWaiting() || FindWayOn());
         WatchTurn();
-        if (auto faults = Game::FindLeftovers(); !faults.empty()) throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
+        if (auto faults = Game::FindLeftovers(); !faults.empty())
+            throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
         const auto& game = *Data::Play::Game::GameDataManager::Instance();
         int round = game.Round;
         Shoot(Upwards);
@@ -426,8 +429,10 @@ private:
     static void StartLevel(const std::string& kind, int level) {
         using Data::Level::SpecialLevelType;
         using Handler::PlayHandler;
-        if (kind == "bonus") return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::DailyQuest, PlayHandler::GameFrom::BonusLevel, 0);
-        if (kind == "word") return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::WordSheep, PlayHandler::GameFrom::DailyPuzzle, 0);
+        if (kind == "bonus")
+            return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::DailyQuest, PlayHandler::GameFrom::BonusLevel, 0);
+        if (kind == "word")
+            return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::WordSheep, PlayHandler::GameFrom::DailyPuzzle, 0);
         if (kind == "sign") return PlayHandler::PlaySignLevel(level, PlayHandler::GameFrom::LevelEnter);
         if (kind != "main" || !PlayHandler::PlayLevel(level, PlayHandler::GameFrom::LevelEnter, level)) {
             throw std::runtime_error("there is no such level");
@@ -450,14 +455,13 @@ private:
         void (Driver::*run)(Words&);
     };
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},     {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"clear", &Driver::Clear}, {"key", &Driver::Press},     {"shot", &Driver::Shot},
-        {"expect", &Driver::Expect},   {"gone", &Driver::Gone},   {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
-        {"day", &Driver::Day},         {"play", &Driver::Play},   {"charge", &Driver::Charge},
-        {"waste", &Driver::Waste},     {"says", &Driver::Says},   {"replace", &Driver::Replace},
-        {"until", &Driver::Until},     {"agree", &Driver::Agree}, {"playto", &Driver::PlayTo},
-        {"monkey", &Driver::Monkey},   {"coins", &Driver::Coins}, {"recover", &Driver::Recover},
-        {"playon", &Driver::PlayOn},   {"paint", &Driver::Paint}, {"loaded", &Driver::Loaded}, {"memory", &Driver::Memory},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},         {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"clear", &Driver::Clear},     {"key", &Driver::Press},     {"shot", &Driver::Shot},
+        {"expect", &Driver::Expect},   {"gone", &Driver::Gone},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
+        {"day", &Driver::Day},         {"play", &Driver::Play},       {"charge", &Driver::Charge}, {"waste", &Driver::Waste},
+        {"says", &Driver::Says},       {"replace", &Driver::Replace}, {"until", &Driver::Until},   {"agree", &Driver::Agree},
+        {"playto", &Driver::PlayTo},   {"monkey", &Driver::Monkey},   {"coins", &Driver::Coins},   {"recover", &Driver::Recover},
+        {"playon", &Driver::PlayOn},   {"paint", &Driver::Paint},     {"loaded", &Driver::Loaded}, {"memory", &Driver::Memory},
     };
 
     std::string folder_;

@@ -11,8 +11,8 @@ namespace Logic {
 class Hands {
 public:
     virtual ~Hands() = default;
-    virtual bool IsWaiting() const = 0;           // for a shot
-    virtual bool Shoot(Engine::Vec2 touch) = 0;   // where it lies from the launcher
+    virtual bool IsWaiting() const = 0;          // for a shot
+    virtual bool Shoot(Engine::Vec2 touch) = 0;  // where it lies from the launcher
     virtual bool Switch() = 0;
     virtual bool ChooseItem(Data::Play::Panel::PanelDataType type) = 0;
 };

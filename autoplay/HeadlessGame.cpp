@@ -4,9 +4,9 @@
 #include <chrono>
 #include <stdexcept>
 
-#include "core/start/DataManager.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
+#include "core/start/DataManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
 #include "engine/scene/Scene.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Object.h"
 #include "autoplay/DirectHands.h"
+#include "engine/scene/Object.h"
 
 namespace Engine {
 class Node;

@@ -6,6 +6,7 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "autoplay/SimulatedPlayer.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
@@ -23,7 +24,6 @@
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
-#include "autoplay/SimulatedPlayer.h"
 #include "ui/bindings/ConfirmExitUI.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/BasePage.h"
@@ -38,7 +38,9 @@ using UI::UIType;
 
 constexpr float FrameTime = 1.0f / 60, LongFrameTime = 1.0f / 3;
 
-const UI::GamePlayUI& LevelPage() { return *UIManager::Instance()->GetPage<UI::Core::BasePage>(UIType::GamePlay)->Get<UI::GamePlayUI>(); }
+const UI::GamePlayUI& LevelPage() {
+    return *UIManager::Instance()->GetPage<UI::Core::BasePage>(UIType::GamePlay)->Get<UI::GamePlayUI>();
+}
 
 bool IsLevelEnding() {
     auto* play = Data::Play::PlayDataManager::Instance();
@@ -49,7 +51,8 @@ bool IsLevelEnding() {
 // At once, or the next tap would close them.
 void RefuseResultPages() {
     for (UIType page : {UIType::LevelOutMove, UIType::LevelVictoryTest, UIType::MagicGiftLevelEnter, UIType::TopBtn}) {
-        if (UIManager::Instance()->CheckPageIsOpening(page)) throw std::runtime_error(fmt::format("the page {} lies over a running level", EnumName(page)));
+        if (UIManager::Instance()->CheckPageIsOpening(page))
+            throw std::runtime_error(fmt::format("the page {} lies over a running level", EnumName(page)));
     }
 }
 
@@ -156,7 +159,8 @@ void Monkey::RushOn() {
     std::vector<Touchable> before;
     for (int taps = Draw(2, 5), waited = 0; taps > 0 && waited < LongestWait; ++waited) {
         std::vector<Touchable> now = FindTouchables(), fresh = now;
-        std::erase_if(fresh, [&](const Touchable& button) { return std::ranges::count(before, button.name, &Touchable::name) > 0; });
+        std::erase_if(fresh,
+                      [&](const Touchable& button) { return std::ranges::count(before, button.name, &Touchable::name) > 0; });
         before = std::move(now);
         if (fresh.empty()) {
             Frames(1);
@@ -171,7 +175,8 @@ void Monkey::RushOn() {
 // Rather often one that leads away from the level.
 Vec2 Monkey::Choose(const std::vector<Touchable>& buttons) {
     const char* exit = Draw(0, 1) ? "BtnReplay" : "BtnHome";
-    auto away = std::ranges::find_if(buttons, [&](const Touchable& button) { return button.name == "BtnSetting" || button.name == exit; });
+    auto away = std::ranges::find_if(buttons,
+                                     [&](const Touchable& button) { return button.name == "BtnSetting" || button.name == exit; });
     return away != buttons.end() && Draw(0, 2) == 0 ? away->place : buttons[random_() % buttons.size()].place;
 }
 
@@ -281,6 +286,8 @@ void Monkey::Frames(int count) {
     }
 }
 
-Vec2 Monkey::Anywhere() { return {static_cast<float>(Draw(0, Screen::Profile().width)), static_cast<float>(Draw(0, Screen::Profile().height))}; }
+Vec2 Monkey::Anywhere() {
+    return {static_cast<float>(Draw(0, Screen::Profile().width)), static_cast<float>(Draw(0, Screen::Profile().height))};
+}
 
 }  // namespace Game

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
+#include "autoplay/HeadlessGame.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
-#include "autoplay/HeadlessGame.h"
 
 // A board on the screen without the pages around it, for tests, pictures and
 // measurements. The text is that of play/model/BoardText.h:

@@ -43,7 +43,8 @@ Engine::Vec2 TouchAt(float degrees) {
 const SimulatedPlayer::Skill SimulatedPlayer::Beginner{.Aims = 30, .Bounces = 1, .Slip = 2, .Mood = 0.6f, .Attention = 0.25f};
 const SimulatedPlayer::Skill SimulatedPlayer::Average{.Aims = 50, .Bounces = 1, .Slip = 1, .Mood = 0.3f, .Attention = 0.65f};
 const SimulatedPlayer::Skill SimulatedPlayer::Expert{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Attention = 1};
-const SimulatedPlayer::Skill SimulatedPlayer::Spoiler{.Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Attention = 1, .Spoils = true};
+const SimulatedPlayer::Skill SimulatedPlayer::Spoiler{
+    .Aims = 250, .Bounces = 3, .Slip = 0.2f, .Mood = 0, .Attention = 1, .Spoils = true};
 
 void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
     if (otherWorth > worth) *this = {otherAngle, otherWorth};
@@ -61,10 +62,14 @@ void SimulatedPlayer::TakeTurn() {
     Choice choice = ChooseFor(*launcher.GetUseRarara(), foresight);
     if (skill_.Spoils) return Shoot(choice.angle);
 
-    auto prefers = [&](const std::optional<Choice>& other, float patience) { return other && other->worth > choice.worth + patience; };
+    auto prefers = [&](const std::optional<Choice>& other, float patience) {
+        return other && other->worth > choice.worth + patience;
+    };
     if (Remembers()) {
-        if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && hands_.ChooseItem(PanelDataType::Bomb)) return Shoot(bomb->angle);
-        if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && hands_.ChooseItem(PanelDataType::Laser)) return Shoot(laser->angle);
+        if (auto bomb = ChooseBomb(); prefers(bomb, ItemPatience) && hands_.ChooseItem(PanelDataType::Bomb))
+            return Shoot(bomb->angle);
+        if (auto laser = ChooseLaser(); prefers(laser, ItemPatience) && hands_.ChooseItem(PanelDataType::Laser))
+            return Shoot(laser->angle);
     }
     // Who finds nothing to pop thinks twice.
     const ElementData* next = launcher.GetPreRarara();
@@ -75,9 +80,7 @@ void SimulatedPlayer::TakeTurn() {
     Shoot(choice.angle);
 }
 
-bool SimulatedPlayer::Remembers() {
-    return static_cast<float>(random_() % 100) < skill_.Attention * 100;
-}
+bool SimulatedPlayer::Remembers() { return static_cast<float>(random_() % 100) < skill_.Attention * 100; }
 
 void SimulatedPlayer::LookAround(int mostBounces) {
     aims_.clear();

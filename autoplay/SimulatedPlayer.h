@@ -4,9 +4,9 @@
 #include <random>
 #include <vector>
 
-#include "play/shot/ShotTracer.h"
 #include "autoplay/BoardSight.h"
 #include "autoplay/Hands.h"
+#include "play/shot/ShotTracer.h"
 
 namespace Logic {
 
@@ -21,11 +21,11 @@ namespace Logic {
 class SimulatedPlayer {
 public:
     struct Skill {
-        int Aims;         // tried before each shot, from one side to the other
-        int Bounces;      // of a shot that they dare to take
-        float Slip;       // degrees by which they usually miss their aim
-        float Mood;       // share of their judgement that has no reason
-        float Attention;  // chance, in each turn, to think of each of: walls, falls, effects, the next bullet, bomb and laser
+        int Aims;             // tried before each shot, from one side to the other
+        int Bounces;          // of a shot that they dare to take
+        float Slip;           // degrees by which they usually miss their aim
+        float Mood;           // share of their judgement that has no reason
+        float Attention;      // chance, in each turn, to think of each of: walls, falls, effects, the next bullet, bomb and laser
         bool Spoils = false;  // likes best what clears least
     };
     static const Skill Beginner, Average, Expert, Spoiler;

@@ -27,7 +27,8 @@ constexpr float Tolerance = 0.02f;  // of places and sizes
 // Whether exactly this sits on that node of a view.
 template <class Overlay, class Kind>
 bool Carries(const ElementView& view, const char* place, const Engine::Handle<Overlay>& overlay, Kind kind) {
-    return (overlay ? overlay->Type : Kind::None) == kind && view.GetNode().Child(place)->Children().size() == (overlay ? 1u : 0u);
+    return (overlay ? overlay->Type : Kind::None) == kind &&
+           view.GetNode().Child(place)->Children().size() == (overlay ? 1u : 0u);
 }
 
 const Engine::SkeletonLook* OwnPuppet(const ElementView& view) {
@@ -43,12 +44,15 @@ std::string SkinOf(const ElementData& element) {
     switch (element.GetElementType()) {
         case ElementType::Color:
         case ElementType::Mirror: return PlayViewDefine::GetColorSkin(element.Color);
-        case ElementType::Painter: return PlayViewDefine::GetPainterImg(static_cast<const Data::Play::Element::PainterData&>(element).PaintColor);
+        case ElementType::Painter:
+            return PlayViewDefine::GetPainterImg(static_cast<const Data::Play::Element::PainterData&>(element).PaintColor);
         default: return {};
     }
 }
 
-const ElementData& PieceIn(const ElementData& host, std::int64_t cell) { return host.IsBigElement() ? *host.Follow.Get(cell) : host; }
+const ElementData& PieceIn(const ElementData& host, std::int64_t cell) {
+    return host.IsBigElement() ? *host.Follow.Get(cell) : host;
+}
 
 // The middle of a big coin shows all of it.
 bool HasPicture(const ElementData& host, const ElementData& piece) {
@@ -57,7 +61,8 @@ bool HasPicture(const ElementData& host, const ElementData& piece) {
 }
 
 bool IsOrCarries(const Node& node, std::string_view name) {
-    return node.Name() == name || std::ranges::any_of(node.Children(), [&](const Node* part) { return IsOrCarries(*part, name); });
+    return node.Name() == name ||
+           std::ranges::any_of(node.Children(), [&](const Node* part) { return IsOrCarries(*part, name); });
 }
 
 // None when all is well.
@@ -93,10 +98,13 @@ std::vector<std::string> CompareViewsWithRules() {
             if (view) shown.insert(&view->GetNode());
             bool isDue = z < board.VisibleLine() && HasPicture(*host, element);
             const char* fault = view ? FaultOf(*view, element) : isDue ? "is not shown" : nullptr;
-            if (fault) faults.push_back(fmt::format("{} in column {} of row {} {}", BoardText::WriteElement(element), element.PosX, z, fault));
+            if (fault)
+                faults.push_back(
+                    fmt::format("{} in column {} of row {} {}", BoardText::WriteElement(element), element.PosX, z, fault));
         }
     }
-    for (const Node* holder : {&board.GetHolder(HolderId::Element), &Logic::Play::PlayViewManager::Instance()->GetNoMovePanel()}) {
+    for (const Node* holder :
+         {&board.GetHolder(HolderId::Element), &Logic::Play::PlayViewManager::Instance()->GetNoMovePanel()}) {
         for (const Node* node : holder->Children()) {
             if (node->IsActive() && !shown.contains(node)) faults.push_back(fmt::format("a {} is left over", node->Name()));
         }

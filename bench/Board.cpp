@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "autoplay/ShownBoard.h"
 #include "bench/Bench.h"
 #include "engine/app/Application.h"
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
-#include "autoplay/ShownBoard.h"
 #include "ui/effects/PfxManager.h"
 
 // The busiest moment of a level: a full board, and sixty of its bubbles burst at once.

@@ -24,7 +24,8 @@ void FillSave(Store::StoreRoot& root) {
         root.Analyze.WinTimes[level] = 1;
         if (level % 3 == 0) root.LevelStage.StarNum[level] = 2;
     }
-    for (int day = 0; day < 3 * 365; ++day) root.DailyChallenge.DayCompleteData[2024 + day / 365][day % 365 / 31][day % 31] = true;
+    for (int day = 0; day < 3 * 365; ++day)
+        root.DailyChallenge.DayCompleteData[2024 + day / 365][day % 365 / 31][day % 31] = true;
     for (int item = 0; item < 300; ++item) (*root.Currency.CurrencyBag)[item] = item;
 }
 

@@ -20,13 +20,15 @@ namespace {
 
 // 60 rows of five nodes: a card with an icon, a text and a button.
 std::string PageText() {
-    std::string text = R"(<Box name="Page" anchorMin="0 0" anchorMax="1 1" size="0 0"><Canvas order="0"/><Raycaster/><VerticalGroup childWidth="Stretch"/>)";
+    std::string text =
+        R"(<Box name="Page" anchorMin="0 0" anchorMax="1 1" size="0 0"><Canvas order="0"/><Raycaster/><VerticalGroup childWidth="Stretch"/>)";
     for (int i = 0; i < 60; ++i) {
         text += fmt::format(R"(<Box name="Row{0}" size="900 30"><Image sprite="Atlas/CommonUI:FieldCream"/>
             <Box name="Icon" anchorMin="0 0.5" anchorMax="0 0.5" size="28 28"><Image sprite="Atlas/CommonUI:GlyphHome"/></Box>
             <Box name="Text" anchorMin="0 0" anchorMax="1 1" size="-200 0"><Label font="Font/Text" size="24" text="Row {0} of the page"/></Box>
             <Box name="Go" anchorMin="1 0.5" anchorMax="1 0.5" size="90 28"><Image sprite="Atlas/CommonUI:ButtonGreen"/><Button/>
-                <Box name="Mark" size="20 20"><Image sprite="Atlas/CommonUI:GlyphPlay"/></Box></Box></Box>)", i);
+                <Box name="Mark" size="20 20"><Image sprite="Atlas/CommonUI:GlyphPlay"/></Box></Box></Box>)",
+                            i);
     }
     return text + "</Box>";
 }

@@ -1,12 +1,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 #include "bench/Bench.h"
 #include "core/config/LevelTables.h"
 #include "play/model/BoardText.h"
 #include "play/shot/ShotTracer.h"
-#include "autoplay/HeadlessGame.h"
-#include "autoplay/SimulatedPlayer.h"
 
 using namespace Logic::Play;
 

@@ -58,13 +58,9 @@ double Bench::FirstPictureS() {
     return Play(OneFrame).seconds;
 }
 
-double Bench::StartupCpuS() {
-    return Play("wait 13\nexpect MoveNum").processorSeconds;
-}
+double Bench::StartupCpuS() { return Play("wait 13\nexpect MoveNum").processorSeconds; }
 
-double Bench::ShellMemoryMb() {
-    return Play("wait 10\nshot shell").megabytes;
-}
+double Bench::ShellMemoryMb() { return Play("wait 10\nshot shell").megabytes; }
 
 double Bench::MemoryGrowthMb() {
     std::vector<double> held = Play("wait 13\nplayon 10\nmemory\nplayon 490\nmemory").heldBytes;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -11,8 +13,6 @@
 #include <type_traits>
 #include <variant>
 #include <vector>
-
-#include <fmt/format.h>
 
 // How the game reaches the phone's own libraries: by the name of a class and of
 // a method, with arguments of a few plain kinds and at most one result.
@@ -93,14 +93,15 @@ private:
                 throw CallError(
                     fmt::format("{}.{} takes {} arguments, not {}", name_, method, sizeof...(Args), arguments.size()));
             }
-            return [&]<std::size_t... I>(std::index_sequence<I...>) -> Value {
+            return [&]<std::size_t... I>(std::index_sequence<I...>)->Value {
                 if constexpr (std::is_void_v<Result>) {
                     function(To<std::remove_cvref_t<Args>>(arguments[I], method)...);
                     return {};
                 } else {
                     return function(To<std::remove_cvref_t<Args>>(arguments[I], method)...);
                 }
-            }(std::index_sequence_for<Args...>());
+            }
+            (std::index_sequence_for<Args...>());
         };
         return *this;
     }
@@ -112,7 +113,7 @@ private:
 // Every class the phone has. Main thread only.
 class Calls {
 public:
-    static PhoneObject& Class(std::string_view name);     // throws when there is none
+    static PhoneObject& Class(std::string_view name);       // throws when there is none
     static PhoneObject& AddClass(const std::string& name);  // a new one, or the one that is there
     static void Clear();
 

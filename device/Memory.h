@@ -22,7 +22,7 @@ struct Purchase {
 
 struct Notification {
     std::string id;
-    std::int64_t at = 0;  // Unix milliseconds
+    std::int64_t at = 0;            // Unix milliseconds
     std::int64_t repeatsEvery = 0;  // milliseconds; 0: once
     std::string textKey, title, text;
     Engine::OrderedMap<std::string, std::string> extras;
@@ -43,8 +43,8 @@ struct Memory {
     Engine::OrderedMap<std::string, std::string> accounts;  // by credential: device or social login
     std::string socialToken;                                // while logged in there
 
-    FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify,
-           mayNotify, purchases, orders, notifications, accounts, socialToken)
+    FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify, mayNotify,
+           purchases, orders, notifications, accounts, socialToken)
 
     static Memory& Get();
     static void Load();

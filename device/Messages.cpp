@@ -38,9 +38,7 @@ void Later(float delay, std::function<void()> call) {
 }
 
 void LaterElsewhere(float delay, std::function<void()> call) {
-    Later(delay, [call = std::move(call)] {
-        std::thread([&] { Engine::Guarded("phone service", call); }).join();
-    });
+    Later(delay, [call = std::move(call)] { std::thread([&] { Engine::Guarded("phone service", call); }).join(); });
 }
 
 void Send(std::string node, std::string method, std::string text, float delay) {

@@ -48,22 +48,21 @@ struct Profile {
     bool mayNotify = true;
     std::string openedNotification;  // its id: the game was started by a tap on it
 
-    Answer rewardedAd{1, "watched"};        // watched, skipped, fail
-    Answer interstitial{1, "closed"};       // closed, fail
-    Answer purchase{1, "buy"};              // buy, cancel, pending, or the code of an error: "6"
-    float pendingPurchaseSeconds = 60;      // until it is paid after all
-    Answer review{0.5f, "reviewed"};        // reviewed, fail
-    Answer permission{0.5f, "allow"};       // allow, refuse
-    Answer socialLogin{0.5f, "accept"};     // accept, cancel, fail
-    Answer backend{0.2f, "answer"};         // answer, fail
-    Answer webView{1, "skip"};              // win, skip, back; "fail": it does not load
-    int unreadReplies = 0;                  // from customer support
+    Answer rewardedAd{1, "watched"};     // watched, skipped, fail
+    Answer interstitial{1, "closed"};    // closed, fail
+    Answer purchase{1, "buy"};           // buy, cancel, pending, or the code of an error: "6"
+    float pendingPurchaseSeconds = 60;   // until it is paid after all
+    Answer review{0.5f, "reviewed"};     // reviewed, fail
+    Answer permission{0.5f, "allow"};    // allow, refuse
+    Answer socialLogin{0.5f, "accept"};  // accept, cancel, fail
+    Answer backend{0.2f, "answer"};      // answer, fail
+    Answer webView{1, "skip"};           // win, skip, back; "fail": it does not load
+    int unreadReplies = 0;               // from customer support
 
     FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language,
-           applicationId, applicationVersion, reachable, hasAmplitudeControl, attribution, mediaSourceTag, optCateTag,
-           optTag, adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify, openedNotification,
-           rewardedAd, interstitial, purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend,
-           webView, unreadReplies)
+           applicationId, applicationVersion, reachable, hasAmplitudeControl, attribution, mediaSourceTag, optCateTag, optTag,
+           adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify, openedNotification, rewardedAd, interstitial,
+           purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies)
 
     static Profile& Current();
     static Profile Read();  // throws when a file cannot be understood

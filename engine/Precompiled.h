@@ -1,6 +1,8 @@
 #pragma once
 
 // Standard headers that most sources use. Only a build speed-up: every file still includes what it needs.
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -15,5 +17,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include <fmt/format.h>

@@ -10,13 +10,17 @@ namespace Logic::Guide {
 
 // Buttons that a tutorial may wait for.
 enum class GuideButtonType {
+    // clang-format off
     None, FeedEnter, Feed, MinerEnter, MinerPick, MinerTreasureClose, DreamAlbumFreeTakePhoto, DCPlay, Length
+    // clang-format on
 };
 
 // When a tutorial may begin.
 enum class GuideCheckType {
+    // clang-format off
     None, BackToMain, RoundEnd, GameEnd, GameWin, Level, EnterGame, ReceiveMinerTreasure, ReceiveMinerOre,
     MinerGiftTileShow, Length
+    // clang-format on
 };
 
 // Why the buttons of a level do nothing.
@@ -28,7 +32,7 @@ class GuideManager : public Utils::Singleton<GuideManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
 
-    void InitAddCheck() {}  // the tutorials and pop-ups that are always looked for
+    void InitAddCheck() {}                    // the tutorials and pop-ups that are always looked for
     void Reload() { hasShopCheck_ = false; }  // forgets all that runs or waits
 
     // --- what a running tutorial allows
@@ -43,7 +47,7 @@ public:
 
     // --- the tutorial that runs in a level
     bool HasGuide() const { return false; }
-    void GuideForLevel() {}               // the level has started: its tutorial begins
+    void GuideForLevel() {}  // the level has started: its tutorial begins
     void UpdateFromRoundEnd() {}
     void BreakGuide(bool /*canNext*/) {}  // and begins the next one, if it may
 

@@ -33,13 +33,14 @@ void PurchaseMgr::PostInit(const std::vector<std::string>& productIds) {
         });
     }
     ::Device::Listener::Create(MainReceiver)
-        .On("OnSkuDetailsUpdate", [this](const std::string&) {
-            Client = [](const std::string& id) {
-                ::Device::Call(Library, "purchase", id, "{}", ReceiverOf(id));
-                return true;
-            };
-            ::Device::Call(Library, "queryPurchase", "inapp");
-        })
+        .On("OnSkuDetailsUpdate",
+            [this](const std::string&) {
+                Client = [](const std::string& id) {
+                    ::Device::Call(Library, "purchase", id, "{}", ReceiverOf(id));
+                    return true;
+                };
+                ::Device::Call(Library, "queryPurchase", "inapp");
+            })
         .On("OnPendingPurchaseFinished", onPaid)
         .On("OnQueryPurchaseInApp", [this](const std::string& list) {
             std::vector<Engine::Json> receipts;

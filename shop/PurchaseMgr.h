@@ -16,8 +16,10 @@ namespace Platform::Purchase {
 enum class PurchaseProcessingResult { Complete, Pending };
 
 enum class PurchaseErrorReason {
+    // clang-format off
     PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
     DuplicateTransaction, Unknown, NetworkError
+    // clang-format on
 };
 
 // A product as the store knows it, with its last purchase.
@@ -40,9 +42,9 @@ public:
     // Opens the store for these products, once. What was paid and never handed out is reported now.
     void PostInit(const std::vector<std::string>& productIds);
 
-    bool Purchase(const std::string& productId) { return Client && Client(productId); }  // false: nothing begins
+    bool Purchase(const std::string& productId) { return Client && Client(productId); }          // false: nothing begins
     static std::string GetLocalizedPriceString(const std::string& /*productId*/) { return {}; }  // empty: the store has not said
-    static std::string GetOrderId(const PurchaseProduct& product);     // "none" without a receipt
+    static std::string GetOrderId(const PurchaseProduct& product);                               // "none" without a receipt
 
 private:
     void OnPaid(const Engine::Json& receipt);

@@ -12,8 +12,10 @@ namespace Logic {
 
 // What a recorded turn was. The codes stand in files of recorded games.
 enum class TurnType {
+    // clang-format off
     Start = 0, Switch = 1, ChooseBomb = 2, ChooseLaser = 3, Rarara = 4, Bomb = 5, Laser = 6, Cancel = 7, AddMoves = 8,
     NoMoreMoves = 9, BulletSmallBomb = 10, BulletLaserBomb = 11, BulletElfBomb = 12, BulletChainBomb = 13, GoHome = 100,
+    // clang-format on
     Replay = 101
 };
 
@@ -21,7 +23,7 @@ enum class TurnType {
 // two cube coordinates of the cell that was hit.
 struct RoundMsg {
     TurnType Type = TurnType::Start;
-    float SX = 0, SY = 0;  // the launcher
+    float SX = 0, SY = 0;    // the launcher
     float TSX = 0, TSY = 0;  // where the finger went down
     float TX = 0, TY = 0;    // ... and was let go
     float EX = 0, EY = 0;
@@ -41,7 +43,7 @@ public:
     void SaveTouchStartPos(Engine::Vec3 pos) { touchStartPos_ = pos; }
     void SaveTouchEndPos(Engine::Vec3 pos) { touchEndPos_ = pos; }
 
-    void StartNewGame();               // forgets the turns of the last one
+    void StartNewGame();  // forgets the turns of the last one
     void SetCanStart(bool canStart) { CanStart = canStart; }
     void AddTurn(TurnType type) { turns_.push_back({.Type = type}); }
     void AddShot(TurnType type, Engine::Vec3 startPos, std::optional<Utils::Hex> cell);

@@ -68,7 +68,8 @@ private:
 AtlasFile Arrange(const std::vector<Picture>& pictures, int pageWidth) {
     std::vector<std::size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
-    std::ranges::stable_sort(order, std::greater(), [&](std::size_t i) { return std::pair(pictures[i].height, pictures[i].width); });
+    std::ranges::stable_sort(order, std::greater(),
+                             [&](std::size_t i) { return std::pair(pictures[i].height, pictures[i].width); });
 
     AtlasFile atlas;
     std::vector<Skyline> skylines;
@@ -132,7 +133,9 @@ void RefuseTwins(const std::vector<Drawing>& drawings) {
     std::map<std::string, const Drawing*> known;
     for (const Drawing& drawing : drawings) {
         auto [twin, fresh] = known.emplace(drawing.name, &drawing);
-        if (!fresh) throw Problem(drawing.file, 0, fmt::format("{} has a picture named {} too", twin->second->file.string(), drawing.name));
+        if (!fresh)
+            throw Problem(drawing.file, 0,
+                          fmt::format("{} has a picture named {} too", twin->second->file.string(), drawing.name));
     }
 }
 

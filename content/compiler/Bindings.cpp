@@ -76,7 +76,8 @@ public:
                 classes[field.kind->type.substr(0, end)].insert(field.kind->type.substr(end + 2));
             }
         }
-        std::string text = fmt::format("// Made from content/{}.\n#pragma once\n\n#include \"ui/framework/BaseUI.h\"\n\n", file_.string());
+        std::string text =
+            fmt::format("// Made from content/{}.\n#pragma once\n\n#include \"ui/framework/BaseUI.h\"\n\n", file_.string());
         for (const auto& [space, names] : classes) {
             text += fmt::format("namespace {} {{\n", space);
             for (const std::string& name : names) text += fmt::format("class {};\n", name);
@@ -124,7 +125,8 @@ private:
     }
 
     void Add(const TemplateNode& node, const std::vector<int>& path) {
-        if (!CanBeNamed(node.name)) throw Problem(file_, node.line, fmt::format("the name \"{}\" cannot become a field", node.name));
+        if (!CanBeNamed(node.name))
+            throw Problem(file_, node.line, fmt::format("the name \"{}\" cannot become a field", node.name));
         bool isNew = names_.insert(node.name).second;
         if (!isNew) throw Problem(file_, node.line, fmt::format("two marked nodes are named {}", node.name));
         bound_.push_back({&node, path, FieldsOf(node, kinds_)});

@@ -1,7 +1,6 @@
 #include <algorithm>
-#include <sstream>
-
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "content/compiler/Bindings.h"
 #include "content/compiler/Lines.h"
@@ -36,11 +35,8 @@ struct Written {
     const char* prefix;
 };
 constexpr Written WrittenFiles[] = {
-    {"templates", ".xml", ""},
-    {"materials", ".material", "Material/"},
-    {"particles", ".particles", "Particles/"},
-    {"motion", ".skeleton", "Motion/"},
-    {"motion", ".clip", "Motion/"},
+    {"templates", ".xml", ""},          {"materials", ".material", "Material/"}, {"particles", ".particles", "Particles/"},
+    {"motion", ".skeleton", "Motion/"}, {"motion", ".clip", "Motion/"},
 };
 
 void PackWrittenFile(Workshop& workshop, Package& package, const Written& kind, const std::filesystem::path& file) {
@@ -80,7 +76,8 @@ void PackTexts(Workshop& workshop, Package& package) {
                 std::string_view key = Engine::Trim(line.text.substr(0, sign));
                 if (table.Has(language, key)) throw Problem(file, line.number, fmt::format("the key {} has a text already", key));
                 std::string text(Engine::Trim(line.text.substr(sign + 3)));
-                if (std::ranges::count(text, '{') != std::ranges::count(text, '}')) throw Problem(file, line.number, "a brace has no partner");
+                if (std::ranges::count(text, '{') != std::ranges::count(text, '}'))
+                    throw Problem(file, line.number, "a brace has no partner");
                 for (std::size_t i = text.find("\\n"); i != text.npos; i = text.find("\\n", i)) text.replace(i, 2, "\n");
                 package.Names().Add(fmt::format("Text:{}", key));
                 table.Add(language, key, std::move(text));

@@ -1,13 +1,13 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <bit>
 #include <cstdint>
 #include <cstring>
 #include <span>
 #include <string>
 #include <string_view>
-
-#include <fmt/format.h>
 
 // A fingerprint of content: names what is in the cache and in a bundle. Not for secrets.
 namespace Content {

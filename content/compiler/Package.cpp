@@ -1,8 +1,7 @@
 #include "content/compiler/Package.h"
 
-#include <set>
-
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "engine/files/Files.h"
 #include "engine/files/Hash.h"

@@ -8,7 +8,6 @@
 #include <cmath>
 #include <map>
 #include <memory>
-
 #include <pugixml.hpp>
 
 #include "content/compiler/Problem.h"
@@ -154,7 +153,8 @@ Frame ReadFrame(const Drawing& drawing) {
     info.name = drawing.name;
     info.size = {root.attribute("width").as_float(), root.attribute("height").as_float()};
     if (!(info.size.x > 0 && info.size.y > 0 && info.size.x <= LargestSide && info.size.y <= LargestSide)) {
-        throw Problem(drawing.file, drawing.line, fmt::format("the picture needs a width and a height, up to {} each", LargestSide));
+        throw Problem(drawing.file, drawing.line,
+                      fmt::format("the picture needs a width and a height, up to {} each", LargestSide));
     }
     info.border = ReadBorder(drawing, root.attribute("data-border").value());
     if (info.border.left + info.border.right > info.size.x || info.border.bottom + info.border.top > info.size.y) {
@@ -165,7 +165,8 @@ Frame ReadFrame(const Drawing& drawing) {
         info.pivot = {-box[0] / box[2], 1 + box[1] / box[3]};  // the drawing's 0 0
     }
     frame.pixelsPerUnit = root.attribute("data-scale").as_float(1);
-    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 2)) throw Problem(drawing.file, drawing.line, "data-scale lies between 0 and 2");
+    if (!(frame.pixelsPerUnit > 0 && frame.pixelsPerUnit <= 2))
+        throw Problem(drawing.file, drawing.line, "data-scale lies between 0 and 2");
     return frame;
 }
 
@@ -173,8 +174,8 @@ using Surface = std::unique_ptr<cairo_surface_t, Freer<cairo_surface_destroy>>;
 
 Surface Paint(const Drawing& drawing, int width, int height) {
     GError* error = nullptr;
-    std::unique_ptr<RsvgHandle, Freer<g_object_unref>> handle(rsvg_handle_new_from_data(
-        reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error));
+    std::unique_ptr<RsvgHandle, Freer<g_object_unref>> handle(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(drawing.svg.data()), drawing.svg.size(), &error));
     Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
     std::unique_ptr<cairo_t, Freer<cairo_destroy>> painter(cairo_create(surface.get()));
     RsvgRectangle whole{0, 0, static_cast<double>(width), static_cast<double>(height)};

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <filesystem>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 // Something wrong in the content: the file, the line (0: the whole file) and
 // why. Written the way compilers do, so that editors jump to the place.

@@ -1,8 +1,8 @@
 #include "content/compiler/References.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
+
+#include <algorithm>
 
 #include "content/compiler/Xml.h"
 #include "engine/base/FromText.h"
@@ -10,7 +10,8 @@
 namespace Content {
 namespace {
 
-constexpr std::string_view Roots[] = {"Atlas/", "AtlasRemote/", "Font/", "Material/", "Motion/", "Particles/", "Prefab/", "Sound/"};
+constexpr std::string_view Roots[] = {"Atlas/",  "AtlasRemote/", "Font/",   "Material/",
+                                      "Motion/", "Particles/",   "Prefab/", "Sound/"};
 
 bool IsName(std::string_view word) {
     return std::ranges::any_of(Roots, [&](std::string_view root) { return word.size() > root.size() && word.starts_with(root); });

@@ -103,67 +103,88 @@ struct Rule {
 constexpr const char* KnownRewards = "every reward is one or more of a row of item or itemgroup";
 
 const Rule Rules[] = {
-    {"common", "BulletsUnlock and the other lists for special bullets have four entries, and prices above 0", [] {
+    {"common", "BulletsUnlock and the other lists for special bullets have four entries, and prices above 0",
+     [] {
          return Common([](const ConfCommon& c) {
              auto lists = {&c.BulletsUnlock, &c.BulletsDefaultNum, &c.BulletsAmountNum, &c.BulletsRewardNum};
-             return std::ranges::all_of(lists, [](const auto* list) { return list->size() == 4; }) && std::ranges::min(c.BulletsAmountNum) > 0;
+             return std::ranges::all_of(lists, [](const auto* list) { return list->size() == 4; }) &&
+                    std::ranges::min(c.BulletsAmountNum) > 0;
          });
      }},
-    {"common", "OutmovesCoin and FeedCount have three entries, DcProgressValue and RepeatLevel two", [] {
+    {"common", "OutmovesCoin and FeedCount have three entries, DcProgressValue and RepeatLevel two",
+     [] {
          return Common([](const ConfCommon& c) {
-             return c.OutmovesCoin.size() == 3 && c.FeedCount.size() == 3 && c.DcProgressValue.size() == 2 && c.RepeatLevel.size() == 2;
+             return c.OutmovesCoin.size() == 3 && c.FeedCount.size() == 3 && c.DcProgressValue.size() == 2 &&
+                    c.RepeatLevel.size() == 2;
          });
      }},
-    {"common", "BoardRecoLevel rises, and BoardRecoPercent has one entry more", [] {
+    {"common", "BoardRecoLevel rises, and BoardRecoPercent has one entry more",
+     [] {
          return Common([](const ConfCommon& c) {
              return Rises(c.BoardRecoLevel) && c.BoardRecoPercent.size() == c.BoardRecoLevel.size() + 1;
          });
      }},
-    {"common", "RepeatLevel is a range of main levels that exist", [] {
+    {"common", "RepeatLevel is a range of main levels that exist",
+     [] {
          return Common([](const ConfCommon& c) {
-             return c.RepeatLevel.size() != 2 || (c.RepeatLevel[0] <= c.RepeatLevel[1] && Has<ConfStage>(c.RepeatLevel[0], c.RepeatLevel[1]));
+             return c.RepeatLevel.size() != 2 ||
+                    (c.RepeatLevel[0] <= c.RepeatLevel[1] && Has<ConfStage>(c.RepeatLevel[0], c.RepeatLevel[1]));
          });
      }},
-    {"common", "DailyTaskRange1 to 5 and SurveyQuesList are not empty", [] {
+    {"common", "DailyTaskRange1 to 5 and SurveyQuesList are not empty",
+     [] {
          return Common([](const ConfCommon& c) {
              auto lists = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3,
                            &c.DailyTaskRange4, &c.DailyTaskRange5, &c.SurveyQuesList};
              return std::ranges::none_of(lists, [](const auto* list) { return list->empty(); });
          });
      }},
-    {"common", "DailyQuestFirstStage to LastStage are bonus levels, WordFirstStage to LastStage are word levels", [] {
+    {"common", "DailyQuestFirstStage to LastStage are bonus levels, WordFirstStage to LastStage are word levels",
+     [] {
          return Common([](const ConfCommon& c) {
              return AreSpecialLevels(c.DailyQuestFirstStage, c.DailyQuestLastStage, 2) &&
                     AreSpecialLevels(c.WordFirstStage, c.WordLastStage, 3);
          });
      }},
-    {"common", "PotLevelLoop and WordLevelLoop differ, lie below 100 and not below their start levels", [] {
+    {"common", "PotLevelLoop and WordLevelLoop differ, lie below 100 and not below their start levels",
+     [] {
          return Common([](const ConfCommon& c) {
              return c.PotLevelLoop != c.WordLevelLoop && std::max(c.PotLevelLoop, c.WordLevelLoop) < 100 &&
                     c.PotStartLevel <= c.PotLevelLoop && c.WordStartLevel <= c.WordLevelLoop;
          });
      }},
-    {"common", "ScoreMatch and the other scores are 10 or more, or the shown score sticks", [] {
-         return Common([](const ConfCommon& c) { return std::min({c.ScoreMatch, c.ScoreDrop, c.ScoreDestroy, c.ScoreBlackHole, c.ScoreMove}) >= 10; });
+    {"common", "ScoreMatch and the other scores are 10 or more, or the shown score sticks",
+     [] {
+         return Common([](const ConfCommon& c) {
+             return std::min({c.ScoreMatch, c.ScoreDrop, c.ScoreDestroy, c.ScoreBlackHole, c.ScoreMove}) >= 10;
+         });
      }},
-    {"common", "BombCharge, RocketCharge, BombRange and VisibleLines are above 0", [] {
-         return Common([](const ConfCommon& c) { return std::min({c.BombCharge, c.RocketCharge, c.BombRange, c.VisibleLines}) > 0; });
+    {"common", "BombCharge, RocketCharge, BombRange and VisibleLines are above 0",
+     [] {
+         return Common([](const ConfCommon& c) {
+             return std::min({c.BombCharge, c.RocketCharge, c.BombRange, c.VisibleLines}) > 0;
+         });
      }},
-    {"common", "LastMovesWarning is not 5, where the alarm comes", [] { return Common([](const ConfCommon& c) { return c.LastMovesWarning != 5; }); }},
-    {"stage", "the difficulty is Easy, Hard or SuperHard, and the first star takes 100 points or more", [] {
+    {"common", "LastMovesWarning is not 5, where the alarm comes",
+     [] { return Common([](const ConfCommon& c) { return c.LastMovesWarning != 5; }); }},
+    {"stage", "the difficulty is Easy, Hard or SuperHard, and the first star takes 100 points or more",
+     [] {
          return Each<ConfStage>([](const ConfStage& s) {
              using enum Data::Level::LevelMode;
              return (s.DifficultLv == Easy || s.DifficultLv == Hard || s.DifficultLv == SuperHard) && s.ScoreStar.at(0) >= 100;
          });
      }},
-    {"item", "the special bullets, 2 to 5, have a Max, and extra moves, 20, one of 9 or more", [] {
-         return Has<ConfItem>(1, 5) && Each<ConfItem>([](const ConfItem& i) { return i.ID == 20 ? i.Max >= 9 : i.ID < 2 || i.ID > 5 || i.Max > 0; });
+    {"item", "the special bullets, 2 to 5, have a Max, and extra moves, 20, one of 9 or more",
+     [] {
+         return Has<ConfItem>(1, 5) &&
+                Each<ConfItem>([](const ConfItem& i) { return i.ID == 20 ? i.Max >= 9 : i.ID < 2 || i.ID > 5 || i.Max > 0; });
      }},
-    {"itemgroup", "groups are numbered from 10001 on and hold plain items", [] {
-         return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.ID > LastItemId && IsPlain(g.Reward); });
-     }},
-    {"itemgroup", "Level picks one of the chests 1 to 10; the groups 10005 and 10008 exist", [] {
-         return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.Level >= 1 && g.Level <= 10; }) && AreRowsOf<ConfItemGroup>({10005, 10008});
+    {"itemgroup", "groups are numbered from 10001 on and hold plain items",
+     [] { return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.ID > LastItemId && IsPlain(g.Reward); }); }},
+    {"itemgroup", "Level picks one of the chests 1 to 10; the groups 10005 and 10008 exist",
+     [] {
+         return Each<ConfItemGroup>([](const ConfItemGroup& g) { return g.Level >= 1 && g.Level <= 10; }) &&
+                AreRowsOf<ConfItemGroup>({10005, 10008});
      }},
     {"itemgroup", KnownRewards, GivesKnownRewards<ConfItemGroup>},
     {"specialstage", KnownRewards, GivesKnownRewards<ConfSpecialStage>},
@@ -172,66 +193,82 @@ const Rule Rules[] = {
     {"roulettereward", KnownRewards, GivesKnownRewards<ConfRouletteReward>},
     {"androidshop", KnownRewards, GivesKnownRewards<ConfAndroidShop>},
     {"shopoffer", KnownRewards, GivesKnownRewards<ConfShopOffer>},
-    {"specialstage", "rewards are plain items", [] { return Each<ConfSpecialStage>([](const ConfSpecialStage& s) { return IsPlain(s.Reward); }); }},
-    {"dcstage", "row 1 exists, and the pools 1 and 2 have two rows or more", [] {
+    {"specialstage", "rewards are plain items",
+     [] { return Each<ConfSpecialStage>([](const ConfSpecialStage& s) { return IsPlain(s.Reward); }); }},
+    {"dcstage", "row 1 exists, and the pools 1 and 2 have two rows or more",
+     [] {
          auto rowsIn = [](int pool) { return CountRows<ConfDcStage>([pool](const ConfDcStage& s) { return s.Pool == pool; }); };
          return ConfDcStage::Data.IsEmpty() || (ConfDcStage::Get(1) && rowsIn(1) >= 2 && rowsIn(2) >= 2);
      }},
-    {"elementhint", "a level introduces one thing at most", [] {
+    {"elementhint", "a level introduces one thing at most",
+     [] {
          std::set<int> levels;
-         return Each<ConfElementHint>([&](const ConfElementHint& h) { return h.ElementLevel < 0 || levels.insert(h.ElementLevel).second; });
+         return Each<ConfElementHint>(
+             [&](const ConfElementHint& h) { return h.ElementLevel < 0 || levels.insert(h.ElementLevel).second; });
      }},
     {"sound", "there is a row for every SoundIndex", HasRowForEvery<ConfSound, Sound::SoundIndex>},
     {"music", "there is a row for every MusicIndex", HasRowForEvery<ConfMusic, Sound::MusicIndex>},
     {"guide", "there is a row for each tutorial, 0 to 11", [] { return Has<ConfGuide>(0, 11); }},
-    {"wordinfo", "rows count from 0; words have 4 to 8 small letters", [] {
+    {"wordinfo", "rows count from 0; words have 4 to 8 small letters",
+     [] {
          return CountsFrom<ConfWordInfo>(0) && Each<ConfWordInfo>([](const ConfWordInfo& w) {
-                    return w.Word.size() >= 4 && w.Word.size() <= 8 && std::ranges::all_of(w.Word, [](char c) { return c >= 'a' && c <= 'z'; });
+                    return w.Word.size() >= 4 && w.Word.size() <= 8 &&
+                           std::ranges::all_of(w.Word, [](char c) { return c >= 'a' && c <= 'z'; });
                 });
      }},
     {"loadingtip", "rows count from 0", [] { return CountsFrom<ConfLoadingTip>(0); }},
     {"sign", "there is a row for each day, 1 to 7", [] { return Has<ConfSign>(1, 7); }},
-    {"dailytask", "group 20 exists; each group has up to 7 tasks, a reward for each, and a reward group for all", [] {
+    {"dailytask", "group 20 exists; each group has up to 7 tasks, a reward for each, and a reward group for all",
+     [] {
          return Has<ConfDailyTask>(20, 20) && Each<ConfDailyTask>([](const ConfDailyTask& t) {
                     return t.Task.size() <= 7 && t.Task.size() == t.Reward.size() && IsPlain(t.Reward) && t.TotalReward.IsGroup();
                 });
      }},
-    {"dailytask", "its tasks stand in taskbank, its reward groups in itemgroup", [] {
+    {"dailytask", "its tasks stand in taskbank, its reward groups in itemgroup",
+     [] {
          return Each<ConfDailyTask>([](const ConfDailyTask& t) {
-                    return AreRowsOf<ConfTaskBank>(t.Task) && AreRowsOf<ConfItemGroup>({t.TotalReward.Id});
-                });
+             return AreRowsOf<ConfTaskBank>(t.Task) && AreRowsOf<ConfItemGroup>({t.TotalReward.Id});
+         });
      }},
-    {"common", "DailyTaskRange1 to 5 name rows of dailytask", [] {
+    {"common", "DailyTaskRange1 to 5 name rows of dailytask",
+     [] {
          return Common([](const ConfCommon& c) {
              auto ranges = {&c.DailyTaskRange1, &c.DailyTaskRange2, &c.DailyTaskRange3, &c.DailyTaskRange4, &c.DailyTaskRange5};
              return std::ranges::all_of(ranges, [](const auto* groups) { return AreRowsOf<ConfDailyTask>(*groups); });
          });
      }},
-    {"taskbank", "PopElement is never counted", [] {
-         return Each<ConfTaskBank>([](const ConfTaskBank& t) { return t.Type != Data::Task::TaskListener::PopElement; });
+    {"taskbank", "PopElement is never counted",
+     [] { return Each<ConfTaskBank>([](const ConfTaskBank& t) { return t.Type != Data::Task::TaskListener::PopElement; }); }},
+    {"levelchestcommon", "both numbers are above 0",
+     [] {
+         return Each<ConfLevelChestCommon>(
+             [](const ConfLevelChestCommon& c) { return c.LevelChestLoop > 0 && c.HotLuckyRouletteLoop > 0; });
      }},
-    {"levelchestcommon", "both numbers are above 0", [] {
-         return Each<ConfLevelChestCommon>([](const ConfLevelChestCommon& c) { return c.LevelChestLoop > 0 && c.HotLuckyRouletteLoop > 0; });
-     }},
-    {"levelchest", "row 0 exists; a row with roulettes names them, and rewards are plain items", [] {
+    {"levelchest", "row 0 exists; a row with roulettes names them, and rewards are plain items",
+     [] {
          return Has<ConfLevelChest>(0, 0) && Each<ConfLevelChest>([](const ConfLevelChest& c) {
                     bool hasRoulettes = c.Type == 1 || c.Type == 2;
                     return IsPlain(c.Reward) && (!hasRoulettes || (!c.RewardGroup.empty() && !c.HotRewardGroup.empty()));
                 });
      }},
-    {"levelchest", "the last row has the LevelEnd -1", [] {
+    {"levelchest", "the last row has the LevelEnd -1",
+     [] {
          return Each<ConfLevelChest>([](const ConfLevelChest& c) { return ConfLevelChest::Get(c.ID + 1) || c.LevelEnd == -1; });
      }},
-    {"levelchest", "its roulettes stand in roulettereward", [] {
+    {"levelchest", "its roulettes stand in roulettereward",
+     [] {
          return Each<ConfLevelChest>([](const ConfLevelChest& c) {
              return AreRowsOf<ConfRouletteReward>(c.RewardGroup) && AreRowsOf<ConfRouletteReward>(c.HotRewardGroup);
          });
      }},
-    {"androidshop", "each product stands there once and holds something", [] {
+    {"androidshop", "each product stands there once and holds something",
+     [] {
          std::set<std::string> products;
-         return Each<ConfAndroidShop>([&](const ConfAndroidShop& p) { return products.insert(p.ProductId).second && !p.Reward.empty(); });
+         return Each<ConfAndroidShop>(
+             [&](const ConfAndroidShop& p) { return products.insert(p.ProductId).second && !p.Reward.empty(); });
      }},
-    {"roulettereward", "row 1 exists; every prize has its weights and quality", [] {
+    {"roulettereward", "row 1 exists; every prize has its weights and quality",
+     [] {
          return Has<ConfRouletteReward>(1, 1) && Each<ConfRouletteReward>([](const ConfRouletteReward& r) {
                     auto lists = {&r.Weight1, &r.Weight2, &r.Weight3, &r.Quality};
                     return std::ranges::all_of(lists, [&](const auto* list) { return list->size() == r.Reward.size(); });
@@ -245,7 +282,8 @@ Problem Blame(const Rule& rule, std::optional<int> culprit, const TableText& tab
     std::string_view firstWord(rule.rule, std::strcspn(rule.rule, " ,"));
     for (const TableText::Row& row : table.rows) {
         auto id = row.cells.find("ID");
-        if (culprit && id != row.cells.end() && id->second == std::to_string(*culprit)) return {row.file, row.LineOf(firstWord), reason};
+        if (culprit && id != row.cells.end() && id->second == std::to_string(*culprit))
+            return {row.file, row.LineOf(firstWord), reason};
     }
     return {fmt::format("tables/{}.txt", rule.table), 0, reason};
 }

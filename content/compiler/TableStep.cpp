@@ -23,7 +23,8 @@ public:
     static void Fill(Config::NewRow& row, const TableText::Row& written) {
         for (const auto& [name, text] : written.cells) {
             auto cell = std::ranges::find(row.Cells(), name, &Config::Cell::column);
-            if (cell == row.Cells().end()) throw Problem(written.file, written.LineOf(name), fmt::format("there is no column {}", name));
+            if (cell == row.Cells().end())
+                throw Problem(written.file, written.LineOf(name), fmt::format("there is no column {}", name));
             auto read = [text = std::string_view(text)](auto* value) { return Read(text, *value); };
             if (text.empty() || std::visit(read, cell->value)) continue;
             throw Problem(written.file, written.LineOf(name), fmt::format("\"{}\" is no value for {}", text, name));
@@ -65,7 +66,9 @@ private:
     void Write(double value) { out_.Write<double>(value); }
     void Write(const std::string& value) { out_.WriteText(value); }
     template <Engine::Enumeration E>
-    void Write(E value) { out_.WriteText(Engine::EnumName(value)); }
+    void Write(E value) {
+        out_.WriteText(Engine::EnumName(value));
+    }
     void Write(const Config::ConfigIdCount& value) {
         out_.Write<std::uint8_t>(value ? 1 : 0);
         if (!value) return;
@@ -121,6 +124,7 @@ struct Link {
     const char* name;
 };
 constexpr Link Links[] = {
+    // clang-format off
     {"item", "Icon", "Atlas/CommonUI:{}"},       {"itemgroup", "Icon", "Atlas/CommonUI:{}"},
     {"taskbank", "Icon", "Atlas/CommonUI:{}"},   {"taskbank", "Doc", "Text:{}"},
     {"sign", "ChestIcon", "Atlas/CommonUI:{}"},  {"androidshop", "ProductName", "Text:{}"},
@@ -129,8 +133,10 @@ constexpr Link Links[] = {
     {"loadingtip", "LangCode", "Text:{}"},       {"shopoffer", "ProductName", "Text:{}"},
     {"dreamalbumitem", "CardName", "Text:{}"},   {"dreamalbumgroup", "GroupName", "Text:{}"},
     {"pushrules", "Title", "Text:{}"},           {"pushrules", "TextKey", "Text:{}"},
+    // clang-format on
     {"androidshop", "TagText", "Text:{}"},
-    {"sound", "Clip", "{}"},                     {"music", "Clip", "{}"},
+    {"sound", "Clip", "{}"},
+    {"music", "Clip", "{}"},
 };
 
 void ExpectLinks(References& names, const Tables& tables) {
@@ -163,7 +169,7 @@ struct MovesColumn {
     const char *table, *stage, *moves;
 };
 constexpr MovesColumn MovesColumns[] = {
-    {"sign", "Level", "Move"},         {"dcstage", "StageID1", "Move1"}, {"dcstage", "StageID2", "Move2"},
+    {"sign", "Level", "Move"},        {"dcstage", "StageID1", "Move1"}, {"dcstage", "StageID2", "Move2"},
     {"dcstage", "StageID3", "Move3"}, {"dcstage", "StageID4", "Move4"},
 };
 

@@ -39,7 +39,8 @@ void TemplateReader::AddTo(TemplateNode& node, pugi::xml_node element) {
     if (kind == "Copy") {
         std::string original = element.attribute("template").value();
         fs::path file = "templates/" + original + ".xml";
-        if (!workshop_.Has(file)) throw Problem(open_.back().file, open_.back().line, fmt::format("there is no template {}", original));
+        if (!workshop_.Has(file))
+            throw Problem(open_.back().file, open_.back().line, fmt::format("there is no template {}", original));
         node = ReadFile(file);
     }
     node.line = open_.front().line;

@@ -2,10 +2,9 @@
 
 #include <filesystem>
 #include <memory>
+#include <pugixml.hpp>
 #include <string>
 #include <vector>
-
-#include <pugixml.hpp>
 
 #include "content/compiler/Workshop.h"
 

@@ -1,11 +1,10 @@
 #pragma once
 
 #include <filesystem>
+#include <pugixml.hpp>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include <pugixml.hpp>
 
 // Small helpers around the XML reader, so that every file is read the same way
 // and every mistake in one names its line.

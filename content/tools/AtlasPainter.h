@@ -96,7 +96,8 @@ public:
         cairo_show_text(painter_.get(), text.c_str());
     }
     void Save(const char* file) const {
-        if (cairo_surface_write_to_png(surface_.get(), file) != CAIRO_STATUS_SUCCESS) throw std::runtime_error("cannot be written");
+        if (cairo_surface_write_to_png(surface_.get(), file) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error("cannot be written");
     }
 
 private:

@@ -5,6 +5,7 @@
 #include <span>
 #include <sstream>
 
+#include "autoplay/ShownBoard.h"
 #include "content/tools/GameScreen.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Template.h"
@@ -17,7 +18,6 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "autoplay/ShownBoard.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/label/LangText.h"
 
@@ -62,7 +62,8 @@ bool IsBusy() {
 void Shoot(const std::string& shot) {
     std::size_t mark = std::min(shot.find('@'), shot.size());
     Vec3 touch;
-    if (std::sscanf(shot.c_str() + mark, "@%f,%f", &touch.x, &touch.y) != 2) throw std::runtime_error("shots are written like R@0.5,2");
+    if (std::sscanf(shot.c_str() + mark, "@%f,%f", &touch.x, &touch.y) != 2)
+        throw std::runtime_error("shots are written like R@0.5,2");
     for (WaitType place : {WaitType::Pre, WaitType::Use}) {
         PanelData::Instance()->AddRararaData(BoardText::ReadElement(shot.substr(0, mark)), place);
     }
@@ -72,7 +73,8 @@ void Shoot(const std::string& shot) {
     LogicManager::Instance()->SetCanShoot(true);
     auto& player = *LogicManager::Instance();
     bool isAim = shot.ends_with('?');
-    if (isAim ? !player.ShootOnScreen(touch, {}) : !player.OnShoot(touch, {})) throw std::runtime_error("nothing can be shot now");
+    if (isAim ? !player.ShootOnScreen(touch, {}) : !player.OnShoot(touch, {}))
+        throw std::runtime_error("nothing can be shot now");
 }
 
 // As a level starts with it, for a red bubble in the launcher.
@@ -90,7 +92,8 @@ void SaveMoments(const std::string& picture, const std::string& moments) {
     int frame = 0;
     for (std::string seconds; std::getline(list, seconds, ',');) {
         for (; frame <= std::stof(seconds) * 60; ++frame) Step();
-        std::string name = seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
+        std::string name =
+            seconds == moments ? picture : std::filesystem::path(picture).replace_extension(seconds + ".png").string();
         Engine::Window::SavePicture(name, {Screen::Profile().width, Screen::Profile().height});
     }
 }

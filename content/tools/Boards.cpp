@@ -20,9 +20,7 @@ constexpr double SheetWidth = 1800, Gap = 20, LabelHeight = 18;
 constexpr double CellSize = 17, RowHeight = CellSize * 0.866;
 constexpr double CarriedSize = 0.65;  // of a cell
 
-std::string Name(auto value) {
-    return std::string(Engine::EnumName(value));
-}
+std::string Name(auto value) { return std::string(Engine::EnumName(value)); }
 
 std::string ColorName(ItemColor color) {
     constexpr const char* Names[] = {"Red", "Yellow", "Blue", "Green", "Indigo", "Purple", "Pink", "Orange"};
@@ -32,7 +30,9 @@ std::string ColorName(ItemColor color) {
 class BoardPainter {
 public:
     void Draw(const Sheet& sheet, const Level& level, double left, double top) const {
-        sheet.Write(left, top + 12, std::to_string(level.number) + "  " + std::to_string(level.moves) + (level.difficulty == "Easy" ? "" : "  " + level.difficulty));
+        sheet.Write(left, top + 12,
+                    std::to_string(level.number) + "  " + std::to_string(level.moves) +
+                        (level.difficulty == "Easy" ? "" : "  " + level.difficulty));
         top += LabelHeight;
         std::size_t width = 0;
         for (const auto& row : level.rows) width = std::max(width, row.size());
@@ -50,8 +50,14 @@ private:
     void DrawCell(const Sheet& sheet, const CellDesc& cell, double x, double y) const {
         if (cell.element.Item == ItemType::None) return;
         DrawElement(sheet, cell.element, x, y);
-        auto carried = [&](std::string name) { Put(sheet, hints_, "Hint" + name, x + CellSize * (1 - CarriedSize) / 2, y + CellSize * (1 - CarriedSize) / 2, CellSize * CarriedSize); };
-        if (cell.buff.Buff != BuffType::None) carried(cell.buff.Buff == BuffType::ElfBomb ? "ElfBombBuff" : IsRotate(cell.buff.Buff) ? "Rotate" : Name(cell.buff.Buff));
+        auto carried = [&](std::string name) {
+            Put(sheet, hints_, "Hint" + name, x + CellSize * (1 - CarriedSize) / 2, y + CellSize * (1 - CarriedSize) / 2,
+                CellSize * CarriedSize);
+        };
+        if (cell.buff.Buff != BuffType::None)
+            carried(cell.buff.Buff == BuffType::ElfBomb ? "ElfBombBuff"
+                    : IsRotate(cell.buff.Buff)          ? "Rotate"
+                                                        : Name(cell.buff.Buff));
         if (cell.obstacle.Obstacle != ObstacleType::None) carried(Name(cell.obstacle.Obstacle));
         if (cell.monster.Monster != MonsterType::None) carried(Name(cell.monster.Monster));
     }
@@ -60,7 +66,8 @@ private:
     void DrawElement(const Sheet& sheet, const ItemDesc& element, double x, double y) const {
         switch (element.Element) {
             case ElementType::Color: return Put(sheet, bubbles_, "Element" + ColorName(element.Color), x, y, CellSize);
-            case ElementType::Double: return Put(sheet, bubbles_, "ElementDouble" + std::to_string(static_cast<int>(element.Color)), x, y, CellSize);
+            case ElementType::Double:
+                return Put(sheet, bubbles_, "ElementDouble" + std::to_string(static_cast<int>(element.Color)), x, y, CellSize);
             case ElementType::RandomColor: return Put(sheet, hints_, "HintRandom", x, y, CellSize);
             case ElementType::Puzzle: return Put(sheet, bubbles_, "PieceJigsaw", x, y, CellSize);
             case ElementType::Board1:
@@ -117,7 +124,8 @@ int main(int count, char** arguments) {
     }
     try {
         Content::Workshop workshop(arguments[1], {});
-        std::vector<Level> levels = Choose(workshop, count > 3 ? arguments[3] : "main", count > 4 ? LevelChoice::Read(arguments[4]) : LevelChoice{});
+        std::vector<Level> levels =
+            Choose(workshop, count > 3 ? arguments[3] : "main", count > 4 ? LevelChoice::Read(arguments[4]) : LevelChoice{});
         Sheet sheet(SheetWidth, Arrange(levels, [](const Level&, double, double) {}));
         BoardPainter painter;
         Arrange(levels, [&](const Level& level, double x, double y) { painter.Draw(sheet, level, x, y); });

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "autoplay/HeadlessGame.h"
 #include "content/PackageFolder.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/locale/LocaleManager.h"
@@ -18,7 +19,6 @@
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "autoplay/HeadlessGame.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
 

@@ -25,7 +25,8 @@ void InspectClips(const Template& read, std::string_view file) {
             if (!clip) continue;
             for (const FrameClip::Track& track : clip->tracks) {
                 if (track.node.empty() || player->GetNode().Find(track.node)) continue;
-                LogError("{}: the clip {} moves '{}', which is not below {}", file, clip->name, track.node, player->GetNode().Name());
+                LogError("{}: the clip {} moves '{}', which is not below {}", file, clip->name, track.node,
+                         player->GetNode().Name());
             }
         }
     }

@@ -5,7 +5,8 @@
 namespace Config {
 
 void ByteArray::SetPosition(int position) {
-    if (position < 0 || static_cast<std::size_t>(position) > bytes_.size()) throw std::out_of_range("an offset lies outside the data");
+    if (position < 0 || static_cast<std::size_t>(position) > bytes_.size())
+        throw std::out_of_range("an offset lies outside the data");
     position_ = position;
 }
 
@@ -23,7 +24,8 @@ std::span<const std::byte> ByteArray::ReadBytes(int length) {
 
 int ByteArray::ReadCount(std::size_t smallest) {
     int count = ReadInt();
-    if (count < 0 || static_cast<std::size_t>(count) > Left() / smallest) throw std::out_of_range("a count is larger than the data");
+    if (count < 0 || static_cast<std::size_t>(count) > Left() / smallest)
+        throw std::out_of_range("a count is larger than the data");
     return count;
 }
 

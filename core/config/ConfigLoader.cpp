@@ -49,7 +49,9 @@ private:
         value.Count = buff_.ReadInt();
     }
     template <Engine::Enumeration E>
-    void Read(E& value) { value = Engine::EnumValue<E>(buff_.ReadUTF()); }
+    void Read(E& value) {
+        value = Engine::EnumValue<E>(buff_.ReadUTF());
+    }
     template <class T>
     void Read(std::vector<T>& list) {
         constexpr std::size_t Smallest = std::is_same_v<T, ConfigIdCount> ? 1 : 4;

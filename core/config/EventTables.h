@@ -33,8 +33,8 @@ struct ConfNormalCDActivity : Conf<ConfNormalCDActivity> {
 
 struct ConfDreamAlbumCommon : Conf<ConfDreamAlbumCommon> {
     int ID = 0, UnlockLevel = 0;
-    int GoldCost = 0;                             // points for one gold card
-    int Normal2Money = 0, Gold2Money = 0;         // points that a second copy of a card gives
+    int GoldCost = 0;                                // points for one gold card
+    int Normal2Money = 0, Gold2Money = 0;            // points that a second copy of a card gives
     int GoldItemGroupId = 0, NormalItemGroupId = 0;  // reward groups of the card packs
     std::string LockCover;
     FIELDS(ID, UnlockLevel, GoldCost, Normal2Money, Gold2Money, GoldItemGroupId, NormalItemGroupId, LockCover)
@@ -86,9 +86,9 @@ struct ConfDreamMinerCommon : Conf<ConfDreamMinerCommon> {
     int LinesPerFuel = 0, UnlockLevel = 0;
     std::vector<int> RewardProgress;  // marks of the gift bar, and what each gives:
     std::vector<ConfigIdCount> Reward;
-    FIELDS(ID, FuelMax, StartFuel, SoilWeight, BrickWeight, BrickBrokenWeight, GraniteWeight, GoldValue, SilverValue,
-           CopperValue, ChestLoopDepth, TreasureLoopWeight, RewardLoopWeight, RewardLoopCount, LinesPerFuel, UnlockLevel,
-           RewardProgress, Reward)
+    FIELDS(ID, FuelMax, StartFuel, SoilWeight, BrickWeight, BrickBrokenWeight, GraniteWeight, GoldValue, SilverValue, CopperValue,
+           ChestLoopDepth, TreasureLoopWeight, RewardLoopWeight, RewardLoopCount, LinesPerFuel, UnlockLevel, RewardProgress,
+           Reward)
 };
 
 struct ConfDreamMinerChest : Conf<ConfDreamMinerChest> {
@@ -122,7 +122,7 @@ struct ConfFortuneFlowerCommon : Conf<ConfFortuneFlowerCommon> {
 // One row per size of the flower.
 struct ConfFortuneFlower : Conf<ConfFortuneFlower> {
     int ID = 0, TargetLevel = 0;
-    int ProduceCoinTime = 0;                      // minutes for one coin
+    int ProduceCoinTime = 0;                       // minutes for one coin
     int Coin1Pro = 0, Coin2Pro = 0, Coin3Pro = 0;  // weights of the three coin rewards
     int MaxCoinNum = 0;
     ConfigIdCount ChestId;

@@ -54,10 +54,12 @@ public:
     Walk begin() const { return Walk(rows_.begin()); }
     Walk end() const { return Walk(rows_.end()); }
 
-    static Owned NewRow() { return Owned(new Row(), {[](void* row) { delete static_cast<Row*>(row); }}); }
+    static Owned NewRow() {
+        return Owned(new Row(), {[](void* row) { delete static_cast<Row*>(row); }});
+    }
 
     Row* Find(int id) const { return static_cast<Row*>(FindAny(id)); }  // none when there is no such row
-    Row& operator[](int id) {  // made when absent
+    Row& operator[](int id) {                                           // made when absent
         if (!Has(id)) Put(id, NewRow());
         return *Find(id);
     }

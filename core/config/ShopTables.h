@@ -17,8 +17,8 @@ struct ProductTable : Conf<Row> {
     int LimitTimes = 0;  // how often it can be bought
     std::string TagText;
     Data::Shop::ShopTagType TagType{};
-    FIELDS(ID, Type, StartOrder, TotalOrder, ProductId, ProductName, Price, OriginalPrice, Reward, ProductIcon,
-           LimitTimes, TagText, TagType)
+    FIELDS(ID, Type, StartOrder, TotalOrder, ProductId, ProductName, Price, OriginalPrice, Reward, ProductIcon, LimitTimes,
+           TagText, TagType)
 };
 
 struct ConfAndroidShop : ProductTable<ConfAndroidShop> {};

@@ -31,7 +31,9 @@ public:
     ~NewRow();
 
     template <class T>
-    void operator()(std::string_view column, T& value) { Add({column, &value}); }
+    void operator()(std::string_view column, T& value) {
+        Add({column, &value});
+    }
 
     std::span<const Cell> Cells() const { return cells_; }  // in the order of the packed bytes
     int Id() const { return *std::get<int*>(cells_.front().value); }

@@ -21,9 +21,9 @@ class DelayEntity : public ::Pool::PoolInfo {
 public:
     int Uid = 0;
     std::function<void()> Callback;
-    float Delay = -1;     // seconds from now; the time on the manager's clock once it is queued
-    bool IsEnd = false;   // fired or killed
-    int Frame = 0;        // in which it was scheduled
+    float Delay = -1;    // seconds from now; the time on the manager's clock once it is queued
+    bool IsEnd = false;  // fired or killed
+    int Frame = 0;       // in which it was scheduled
 
     bool IsValid(int uid) const { return Uid == uid; }
     void Kill() { IsEnd = true; }
@@ -44,7 +44,7 @@ private:
     void Queue(::Pool::Ref<DelayEntity> delay);
     void Recycle(::Pool::Ref<DelayEntity> delay);
 
-    std::vector<::Pool::Ref<DelayEntity>> delays_;  // the soonest last
+    std::vector<::Pool::Ref<DelayEntity>> delays_;   // the soonest last
     std::vector<::Pool::Ref<DelayEntity>> waiting_;  // not queued yet, in the order of their scheduling
     ::Pool::InfoPool<DelayEntity> pool_{32};
     float clock_ = 0;  // stands at 0 while nothing is scheduled, so that due times stay exact

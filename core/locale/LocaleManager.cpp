@@ -23,9 +23,11 @@ std::string language;
 
 std::string LineInDrawingOrder(const std::string& text) {
     std::vector<FriBidiChar> letters(text.size());
-    auto count = fribidi_charset_to_unicode(FRIBIDI_CHAR_SET_UTF8, text.data(), static_cast<FriBidiStrIndex>(text.size()), letters.data());
+    auto count =
+        fribidi_charset_to_unicode(FRIBIDI_CHAR_SET_UTF8, text.data(), static_cast<FriBidiStrIndex>(text.size()), letters.data());
     letters.resize(count);
-    if (std::ranges::none_of(letters, [](FriBidiChar letter) { return FRIBIDI_IS_RTL(fribidi_get_bidi_type(letter)); })) return text;
+    if (std::ranges::none_of(letters, [](FriBidiChar letter) { return FRIBIDI_IS_RTL(fribidi_get_bidi_type(letter)); }))
+        return text;
 
     std::vector<FriBidiChar> drawn(letters.size() + 1);
     FriBidiParType direction = FRIBIDI_PAR_ON;
@@ -47,7 +49,8 @@ std::string InDrawingOrder(const std::string& text) {
 void LocaleManager::Create() {
     table = Resource::ResManager::LoadAsset<Engine::TextTable>(TablePath);
     language = NativeUtil::NativeUtils::GetDeviceLanguage();
-    std::ranges::transform(language, language.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    std::ranges::transform(language, language.begin(),
+                           [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
     UI::Extension::LangContent::TranslateEvent.Add(&Translate);
 }
 

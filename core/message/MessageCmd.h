@@ -4,6 +4,7 @@ namespace Message {
 
 // Everything that can be posted on the message bus. Values count up from 0.
 enum class MessageCmd {
+    // clang-format off
     OnUpdate, OnCrossDay, OnTimeChange, PanelViewOnUseDone, PanelViewOnGameStart, PanelViewOnPreToUse,
     PanelViewOnRararaUpdate, PanelViewOnGenerate, PanelViewOnSwitch, PanelViewOnReload,
     PanelViewOnSwitchItem, PanelViewOnBombTip, PanelViewOnLaserTip, PanelViewOnBombDone,
@@ -52,6 +53,7 @@ enum class MessageCmd {
     EnterNavigationDrag, ExitNavigationDrag, RefreshWeeklyBoard, OnClaimWeeklyReward, ChangeName,
     PlayRankUnlockAnim, RefreshRankRedPoint, GetRemoveAdRights, ConfirmChooseStoreUIShow, ForceChooseStore,
     FriendsTreasureRewardFlyFinish, ShowFriendsTreasureIconOnActivityStart, ShowLuckyRouletteReward,
+    // clang-format on
     TrueSpinRoulette,
     Count
 };

@@ -15,7 +15,9 @@ constexpr const char* Library = "com.varnholt.orvik.nativeutil.NativeUtils";
 constexpr const char* LogTag = "[NativeUtils]:";
 
 std::string Upper(std::string text) {
-    std::ranges::transform(text, text.begin(), [](char letter) { return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter; });
+    std::ranges::transform(text, text.begin(), [](char letter) {
+        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
+    });
     return text;
 }
 
@@ -82,7 +84,8 @@ void NativeUtilsQuenlit::Callback(const std::string& message) {
         Engine::LogError("{} parse callback info error ----- {}", LogTag, message);
         return;
     }
-    Engine::LogInfo("{} Callback -- method:{}, id:{}, content:{}", LogTag, info.NativeUtils_method, info.NativeUtils_id, info.NativeUtils_content);
+    Engine::LogInfo("{} Callback -- method:{}, id:{}, content:{}", LogTag, info.NativeUtils_method, info.NativeUtils_id,
+                    info.NativeUtils_content);
     auto found = std::ranges::find_if(waiting_, [&](const NativeCallback& callback) {
         return callback.Id == info.NativeUtils_id && callback.Method == info.NativeUtils_method;
     });

@@ -15,8 +15,8 @@ enum class EReviewResult { Success, Fail, Exception, NoCallback };
 
 class NativeUtils {
 public:
-    static std::string GetDeviceCountry();   // "US"
-    static std::string GetDeviceLanguage();  // "EN"
+    static std::string GetDeviceCountry();                                 // "US"
+    static std::string GetDeviceLanguage();                                // "EN"
     static void ReviewInApp(std::function<void(EReviewResult)> callback);  // may be empty
 };
 

@@ -149,8 +149,7 @@ class ViewCache : public ItemCache<T> {
 public:
     static constexpr Engine::Vec3 HidePosition{0, 10000, 0};
 
-    ViewCache(ItemCache<T>::Load load, Engine::Node* parent, int capacity)
-        : ItemCache<T>(std::move(load), parent, capacity) {
+    ViewCache(ItemCache<T>::Load load, Engine::Node* parent, int capacity) : ItemCache<T>(std::move(load), parent, capacity) {
         this->hidePosition_ = HidePosition;
     }
 };

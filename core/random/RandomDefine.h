@@ -14,8 +14,8 @@ class RandomDefine {
 public:
     static inline NewRandom::RandomSystem PlayRandom;
 
-    static int ReSetPlayRandom();            // from the clock; returns the seed
-    static void SetPlayRandomSeed(int seed);                         // to repeat a recorded game
+    static int ReSetPlayRandom();             // from the clock; returns the seed
+    static void SetPlayRandomSeed(int seed);  // to repeat a recorded game
     // The reason is for the reader; all reasons draw from the same sequence.
     static int GetPlayRandom([[maybe_unused]] std::string_view reason, int min, int max) {
         return PlayRandom.GetRandom(min, max);

@@ -15,9 +15,7 @@ constexpr unsigned Increment = 7;
 constexpr int NoSeed = -1;
 }  // namespace
 
-int RandomSystem::ConvertDateTimeInt(Engine::DateTime localTime) {
-    return static_cast<int>(localTime.UnixSeconds());
-}
+int RandomSystem::ConvertDateTimeInt(Engine::DateTime localTime) { return static_cast<int>(localTime.UnixSeconds()); }
 
 int RandomSystem::ResetSeed() {
     state_ = ConvertDateTimeInt(Engine::Clock::Now());

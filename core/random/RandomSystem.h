@@ -10,7 +10,7 @@ class RandomSystem {
 public:
     int OldValue() const { return state_; }
     void SetSeed(int seed) { state_ = seed; }
-    int ResetSeed();  // from the clock; returns the seed
+    int ResetSeed();                  // from the clock; returns the seed
     int GetRandom(int min, int max);  // max is not drawn
 
     static int ConvertDateTimeInt(Engine::DateTime localTime);  // Unix time

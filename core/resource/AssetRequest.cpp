@@ -6,7 +6,8 @@
 
 namespace Bundle::Runtime {
 
-AssetRequest::AssetRequest(std::string_view assetPath, Reader read) : AssetPath(assetPath), read_(read), frame_(Engine::Clock::Frame()) {}
+AssetRequest::AssetRequest(std::string_view assetPath, Reader read)
+    : AssetPath(assetPath), read_(read), frame_(Engine::Clock::Frame()) {}
 
 bool AssetRequest::IsDone() {
     isStart_ = true;

@@ -74,7 +74,8 @@ void BundleDataManager::Init(EBundleRuntimeEnv env) {
 
 void BundleDataManager::Reconcile() {
     const std::string& version = Device::Profile::Current().applicationVersion;
-    bool isNewApplication = Engine::Version::Parse(Preferences::GetText(CleanedForVersion, "0.0.1")) < Engine::Version::Parse(version);
+    bool isNewApplication =
+        Engine::Version::Parse(Preferences::GetText(CleanedForVersion, "0.0.1")) < Engine::Version::Parse(version);
     bool isUnusable = persistentManifest_ && streamingManifest_ && !persistentManifest_->CanReplace(*streamingManifest_);
     if (isNewApplication || isUnusable) {
         DeletePersistentManifest();
@@ -90,7 +91,9 @@ void BundleDataManager::Reconcile() {
 // There is nothing to take in the place of a damaged one, so what can be read of it is used. Those of events are large and wait.
 void BundleDataManager::CheckPackage() const {
     for (const auto& [name, bundle] : allBundles_) {
-        if (bundle.FileStatus != BundleFileStatus::InPackage || bundle.Info.IsManualOnly || IsAsPromised(FileOf(bundle), bundle.Info)) continue;
+        if (bundle.FileStatus != BundleFileStatus::InPackage || bundle.Info.IsManualOnly ||
+            IsAsPromised(FileOf(bundle), bundle.Info))
+            continue;
         D::Error("[BundleManager] {0} is not what the manifest says", FileOf(bundle));
     }
 }
@@ -174,8 +177,10 @@ std::vector<std::string> BundleDataManager::WithDependencies(const std::string& 
 }
 
 // No manifest has a circle, but the entries of two may make one together.
-void BundleDataManager::AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const {
-    if (std::ranges::find(way, bundleName) != way.end()) return D::Error("[BundleManager] Bundle {0} depends on itself", bundleName);
+void BundleDataManager::AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way,
+                                            std::vector<std::string>& all) const {
+    if (std::ranges::find(way, bundleName) != way.end())
+        return D::Error("[BundleManager] Bundle {0} depends on itself", bundleName);
     if (const BundleInfoEx* bundle = TryGetBundleInfoEx(bundleName)) {
         way.push_back(bundleName);
         for (const std::string& dependency : bundle->Info.Dependencies) AddWithDependencies(dependency, way, all);
@@ -294,7 +299,8 @@ std::string BundleDataManager::PersistentFile(std::string_view name) { return Fi
 std::string BundleDataManager::BundleUrl() const {
     const BundleSettings& settings = BundleSettings::Get();
     const char* segment = env_ == EBundleRuntimeEnv::Debug ? "debug" : "release";
-    std::string url = fmt::format("{}/{}/bundle/{}/Android/{}", settings.Host, settings.ProjectName, segment, settings.Android.BundleVersion);
+    std::string url =
+        fmt::format("{}/{}/bundle/{}/Android/{}", settings.Host, settings.ProjectName, segment, settings.Android.BundleVersion);
     if (IsSafe(url)) return url;
     D::Error("[BundleManager] {0} is no safe address", url);
     return "";

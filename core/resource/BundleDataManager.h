@@ -58,7 +58,9 @@ public:
     static std::string FileOf(const BundleInfoEx& bundle);
     static std::string PersistentFile(std::string_view name);
     std::string BundleUrl() const;  // empty, after a log line, when the settings name no safe address
-    const char* ManifestName() const { return env_ == EBundleRuntimeEnv::PreRelease ? Manifest::PreReleaseFileName : Manifest::FileName; }
+    const char* ManifestName() const {
+        return env_ == EBundleRuntimeEnv::PreRelease ? Manifest::PreReleaseFileName : Manifest::FileName;
+    }
 
 private:
     void InitBundleInfo();

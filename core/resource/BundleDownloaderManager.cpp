@@ -33,7 +33,8 @@ Routine BundleDownloaderManager::DownloadBundle() {
 }
 
 Routine BundleDownloaderManager::DownloadRemoteManifest() {
-    auto request = Http::Send({.url = data_.BundleUrl() + "/" + data_.ManifestName(), .timeOut = BundleSettings::Get().RequestTimeout});
+    auto request =
+        Http::Send({.url = data_.BundleUrl() + "/" + data_.ManifestName(), .timeOut = BundleSettings::Get().RequestTimeout});
     co_await Engine::Until([&] { return request.IsDone(); });
     if (!request.HasSucceeded()) co_return;
     try {
@@ -42,7 +43,8 @@ Routine BundleDownloaderManager::DownloadRemoteManifest() {
         serverManifest_ = std::move(manifest);
         serverManifestContent_ = request.Body();
     } catch (const std::exception& error) {
-        D::Error("[BundleManager] Decoding server manifest failed. Json {0}. Error {1}", request.Body().substr(0, MostQuoted), error.what());
+        D::Error("[BundleManager] Decoding server manifest failed. Json {0}. Error {1}", request.Body().substr(0, MostQuoted),
+                 error.what());
     }
 }
 
@@ -64,7 +66,8 @@ Routine BundleDownloaderManager::DownloadBundleToPersistentPath() {
     serverManifestContent_.clear();
 }
 
-void BundleDownloaderManager::ManualDownloadBundle(const std::vector<std::string>& bundleNames, BundleSetDownloaderRequest::CompleteCall callback,
+void BundleDownloaderManager::ManualDownloadBundle(const std::vector<std::string>& bundleNames,
+                                                   BundleSetDownloaderRequest::CompleteCall callback,
                                                    BundleSetDownloaderRequest::ProgressCall progressCallback) {
     std::vector<BundleInfo> bundles;
     std::vector<std::string> names = bundleNames;

@@ -101,7 +101,9 @@ void BundleSetDownloaderRequest::Update() {
     }
     ReportProgress();
 
-    auto count = [this](EBundleDownloadStatus status) { return std::ranges::count(downloaders_, status, &BundleFileDownloader::Status); };
+    auto count = [this](EBundleDownloadStatus status) {
+        return std::ranges::count(downloaders_, status, &BundleFileDownloader::Status);
+    };
     auto failed = count(EBundleDownloadStatus::Failed);
     if (failed + count(EBundleDownloadStatus::Succeed) < std::ssize(downloaders_)) return;
     status_ = failed > 0 ? EBundleDownloadStatus::Failed : EBundleDownloadStatus::Succeed;

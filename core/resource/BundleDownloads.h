@@ -22,7 +22,7 @@ public:
 
     void StartDownload();  // succeeds at once when the file is there
     void CheckFinish();
-    void CheckTimeout();   // gives up on a server that sends nothing more, however long a living download takes
+    void CheckTimeout();  // gives up on a server that sends nothing more, however long a living download takes
     std::uint64_t GetDownloadedBytes() const;
 
 private:

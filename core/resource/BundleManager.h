@@ -38,7 +38,8 @@ public:
     // The same in a later frame. None, after a log line, when no bundle has the path.
     template <class T>
     std::shared_ptr<AssetRequest> LoadAsync(std::string_view path, AssetRequest::Listener onComplete = {}) {
-        auto request = loader_.LoadAsync(path, [](Engine::AssetPack& bundle, std::string_view asset) { return std::any(bundle.Load<T>(asset)); });
+        auto request = loader_.LoadAsync(
+            path, [](Engine::AssetPack& bundle, std::string_view asset) { return std::any(bundle.Load<T>(asset)); });
         if (!request) LogFailedLoad("Async", path);
         else if (onComplete) request->OnComplete(std::move(onComplete));
         return request;

@@ -16,9 +16,9 @@ enum class EBundleRuntimeEnv { Debug, PreRelease, Release };
 struct BundleInfo {
     std::string BundleName;  // the file's name; it changes with the content
     int Size = 0;
-    std::string Hash;  // SHA-256 of the file
-    bool IsRemoteOnly = false;  // never taken from the package
-    bool IsManualOnly = false;  // downloaded only when the game asks for it
+    std::string Hash;                       // SHA-256 of the file
+    bool IsRemoteOnly = false;              // never taken from the package
+    bool IsManualOnly = false;              // downloaded only when the game asks for it
     std::vector<std::string> Dependencies;  // loaded before this one
     std::vector<std::string> Addressables;  // asset paths
     FIELDS(BundleName, Size, Hash, IsRemoteOnly, IsManualOnly, Dependencies, Addressables)

@@ -80,7 +80,8 @@ public:
     // A pool keeps the kind of source of its first request.
     static AtlasPool& GetAtlasPool(std::string_view atlas, bool isBundle = false);
     static Engine::SpriteRef GetSpriteFromPool(std::string_view atlas, std::string_view spriteName, bool isBundle = false);
-    static void LoadSpriteFromPool(std::string_view atlas, Engine::Image* image, std::string_view spriteName, bool isBundle = false);
+    static void LoadSpriteFromPool(std::string_view atlas, Engine::Image* image, std::string_view spriteName,
+                                   bool isBundle = false);
     static void UnloadAtlasFromPool(std::string_view atlas);
 
     static constexpr AtlasSprites LoadPlaySprite{"Atlas/Play"};

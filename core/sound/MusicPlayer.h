@@ -19,7 +19,7 @@ public:
     void Play(Track track);  // the track that is on already plays on as it is
     void Stop();
     void SetVolume(float volume);
-    void SetMuted(bool muted);  // music asked for meanwhile waits
+    void SetMuted(bool muted);                                // music asked for meanwhile waits
     void SetFadeTime(float seconds) { fadeTime_ = seconds; }  // for the full range of volume
 
     void Tick(float seconds);

@@ -4,6 +4,7 @@
 namespace Sound {
 
 enum class SoundIndex {
+    // clang-format off
     CommonClick = 0, CommonError = 1, ElementJump = 3, GamePlayGameOver = 4, GamePlayShoot = 6, GamePlayRebound = 7,
     GamePlaySwitch = 8, GamePlayItemRocket = 9, BombBoom = 11, ElementBlackBreak = 18, ElementPlace = 19,
     GamePlayStart1 = 26, GamePlayStart2 = 27, ElementDrop = 28, GamePlayWin1 = 29, GamePlayWin2 = 30,
@@ -16,8 +17,11 @@ enum class SoundIndex {
     ElementCloudLambShake = 80, ElementCloud = 81, ElementGhost = 82, JigsawPieces = 83, ElementFrogThrow = 87,
     ElementDrop2 = 88, ElementDrop3 = 89, ElementCloudLambThrow = 91, XmasBgm = 101, ElementPeacockActive = 102,
     ElementPufferFishActive = 103, ElementPufferFishDisable = 104, ElementRabbitActive = 105, ElementSlimeClone = 106,
+    // clang-format on
     ElementSlimeDead = 107,
+    // clang-format off
     ElementPop1 = 110, ElementPop2, ElementPop3, ElementPop4, ElementPop5, ElementPop6, ElementPop7, ElementPop8,
+    // clang-format on
     None = 9999,  // no sound
 };
 

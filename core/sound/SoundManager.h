@@ -25,7 +25,7 @@ public:
     void SwitchSound(bool on) { IsSoundOn = on; }
     void SwitchMusic(bool on) { IsMusicOn = on; }
     void SetSoundVol(float value) { SoundVolume = value; }
-    void SetMusicVol(float value);  // heard at once
+    void SetMusicVol(float value);                                                           // heard at once
     void SetMusicVolume(float volume) { music_.SetVolume(std::clamp(volume, 0.0f, 1.0f)); }  // of what plays, for a while
 
     // With a delay, in seconds of game time, the running wait comes back and may be
@@ -41,7 +41,7 @@ public:
     void SetSoundCheckRepeat(bool isEnable) { repeats_.SetCheckRepeat(isEnable); }
     void MuteSound(bool muted);
     void MuteMusic(bool muted) { music_.SetMuted(muted); }
-    void SetMute(bool muted);  // both
+    void SetMute(bool muted);              // both
     void SetMusicFadeTime(float seconds);  // over the full range of volume
 
 protected:

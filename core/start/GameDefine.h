@@ -11,8 +11,8 @@ struct GameDefine {
     static constexpr bool IsMarket = false;
 
     // While the player aims: a short buzz, not too often, and only when the angle changed.
-    static constexpr float LineVibrateCd = 0.1f;    // seconds
-    static constexpr float LineVibrateAngle = 1;    // degrees
+    static constexpr float LineVibrateCd = 0.1f;  // seconds
+    static constexpr float LineVibrateAngle = 1;  // degrees
     static constexpr std::int64_t LineVibrateDuring = 1;
     static constexpr int LineVibrateStrength = 200;
 

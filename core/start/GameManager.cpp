@@ -3,14 +3,14 @@
 #include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
-#include "core/start/DataManager.h"
-#include "core/start/EnvDataManager.h"
-#include "core/start/EscapeManager.h"
 #include "core/logic/VibrateManager.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
 #include "core/resource/ConfigManager.h"
 #include "core/sound/SoundManager.h"
+#include "core/start/DataManager.h"
+#include "core/start/EnvDataManager.h"
+#include "core/start/EscapeManager.h"
 #include "core/start/GameDefine.h"
 #include "core/start/LauncherDefine.h"
 #include "core/start/StartStep.h"
@@ -124,9 +124,7 @@ void CheckDays(Node&) {
 
 void SetForOldUser(Node&) { SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }
 
-void ApplyVibration(Node&) {
-    VibrateManager::Instance()->SetVibrateState(SettingsDataManager::Instance()->IsVibrate());
-}
+void ApplyVibration(Node&) { VibrateManager::Instance()->SetVibrateState(SettingsDataManager::Instance()->IsVibrate()); }
 
 void ApplySound(Node&) {
     auto& settings = *SettingsDataManager::Instance();
@@ -179,7 +177,8 @@ void OnVersionManifest(VersionUpdateManager::Manifest manifest) {
     constexpr int LastUndisturbedLevel = 30;
     auto& versions = *Data::VersionUpdate::VersionUpdateDataManager::Instance();
     versions.SaveVersionData(std::move(manifest));
-    if (VersionUpdateManager::CheckCanUpdateByDeviceInfo() && versions.IsLowerThanMinVersion(EnvDataManager::Instance()->CurVersion()) &&
+    if (VersionUpdateManager::CheckCanUpdateByDeviceInfo() &&
+        versions.IsLowerThanMinVersion(EnvDataManager::Instance()->CurVersion()) &&
         LevelDataManager::Instance()->NextLevelId() > LastUndisturbedLevel) {
         Guide::GuideManager::Instance()->CheckVersionUpdate();
     }
@@ -248,9 +247,10 @@ constexpr StartStep SetupSteps[] = {
     }},
     {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
     {[](Node&) {
-        StampVersions();
-        OpenStore();
-    }, nullptr, "iap"},
+         StampVersions();
+         OpenStore();
+     },
+     nullptr, "iap"},
     {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
     {[](Node&) {
@@ -308,7 +308,7 @@ constexpr StartStep ReSetupSteps[] = {
 
 // --- what the player sees first
 
-constexpr float UnderCloud = 2 / 3.0f;     // seconds until the clouds cover the screen
+constexpr float UnderCloud = 2 / 3.0f;      // seconds until the clouds cover the screen
 constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until they have parted again
 
 // The loading screen has gone into the clouds, and the screen behind them may come.
@@ -324,7 +324,8 @@ Engine::Routine EnterClouds() {
 
 // This version is not supported any more. True when the player can only get a new one.
 bool AskForUpdate() {
-    if (!Data::VersionUpdate::VersionUpdateDataManager::Instance()->IsForceUpdateVersion(EnvDataManager::Instance()->CurVersion())) {
+    if (!Data::VersionUpdate::VersionUpdateDataManager::Instance()->IsForceUpdateVersion(
+            EnvDataManager::Instance()->CurVersion())) {
         return false;
     }
     UIManager::Instance()->OpenPage(UIType::NewUpdate, {std::any(), [] { Engine::Application::Quit(); }, false});
@@ -338,8 +339,8 @@ template <class... Seconds>
 void EnterHome(Seconds... cloudTime) {
     using namespace UI::GameNavigation;
     auto& pages = *UIManager::Instance();
-    pages.OpenPage(UIType::GameNavigationBar,
-                   {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(), GameLevelFrom::EnterGame, cloudTime...});
+    pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(),
+                                               GameLevelFrom::EnterGame, cloudTime...});
     Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance()->IsEnterGame = true;
     pages.SetInputActive(true);
     Loading::Close();

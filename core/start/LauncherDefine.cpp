@@ -62,12 +62,14 @@ void LauncherDefine::SetScreenResolution() {
     Engine::IntPair size = Screen::Resolution();
     if (size.x <= 640) return;
     int width = size.x > 720 ? 720 : 640;
-    Screen::SetResolution({width, static_cast<int>(static_cast<float>(size.y) / static_cast<float>(size.x) * static_cast<float>(width))});
+    Screen::SetResolution(
+        {width, static_cast<int>(static_cast<float>(size.y) / static_cast<float>(size.x) * static_cast<float>(width))});
 }
 
 void LauncherDefine::SetPixelDragThreshold() {
     Engine::IntPair size = Screen::Resolution();
-    if (auto* events = Engine::EventSystem::Current()) events->SetDragThreshold(static_cast<float>(std::min(size.x, size.y) / 100));
+    if (auto* events = Engine::EventSystem::Current())
+        events->SetDragThreshold(static_cast<float>(std::min(size.x, size.y) / 100));
 }
 
 int LauncherDefine::LoadTime() { return static_cast<int>(loading.Seconds() * 1000); }

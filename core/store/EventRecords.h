@@ -83,13 +83,12 @@ struct ActivityData : Record<ActivityData> {
 };
 
 struct DailyChallengeData : Record<DailyChallengeData> {
-    int CurYear = 0, CurMonth = 0, CurDay = 0, TotalFinishDay = 0, TotalMedalCount = 0, TotalCrownCount = 0,
-        TotalTrophyCount = 0;
+    int CurYear = 0, CurMonth = 0, CurDay = 0, TotalFinishDay = 0, TotalMedalCount = 0, TotalCrownCount = 0, TotalTrophyCount = 0;
     bool HasPopWindowToday = false;
     OrderedMap<int, OrderedMap<int, OrderedMap<int, bool>>> DayCompleteData, DayUnlockData;  // by year, month, day
     OrderedMap<int, std::vector<int>> MonthCupData;
-    FIELDS(CurYear, CurMonth, CurDay, TotalFinishDay, TotalMedalCount, TotalCrownCount, TotalTrophyCount,
-           HasPopWindowToday, DayCompleteData, DayUnlockData, MonthCupData)
+    FIELDS(CurYear, CurMonth, CurDay, TotalFinishDay, TotalMedalCount, TotalCrownCount, TotalTrophyCount, HasPopWindowToday,
+           DayCompleteData, DayUnlockData, MonthCupData)
 };
 
 struct DreamAlbumData : Record<DreamAlbumData> {
@@ -100,8 +99,8 @@ struct DreamAlbumData : Record<DreamAlbumData> {
     std::optional<OrderedMap<int, Data::DreamAlbum::DreamAlbumGroupState>> DreamAlbumGroupDict;
     std::optional<OrderedMap<int, bool>> DreamAlbumPhotoNew;
     int RandomSeed = 0, TakeCardCountForFree = 0;
-    FIELDS(DreamAlbumUnlock, DreamAlbumPhotoBag, StartLevel, DreamAlbumGroup, DreamAlbumGroupDict, DreamAlbumPhotoNew,
-           RandomSeed, TakeCardCountForFree)
+    FIELDS(DreamAlbumUnlock, DreamAlbumPhotoBag, StartLevel, DreamAlbumGroup, DreamAlbumGroupDict, DreamAlbumPhotoNew, RandomSeed,
+           TakeCardCountForFree)
 
     // The cards go too: the next player on this device must not own them.
     void Reset() {
@@ -119,8 +118,8 @@ struct DreamMinerData : Record<DreamMinerData> {
     bool NeedPopToday = true;
     int TotalAddCoin = 0, EventCount = 0;
     bool IsOperateOnEnter = true, IsUnlockForDreamAlbum = false;
-    FIELDS(IsOpening, Depth, Fuel, OpenGiftCount, Treasures, StartSeed, ThemeId, TodayStartFuel, NeedPopToday,
-           TotalAddCoin, EventCount, IsOperateOnEnter, IsUnlockForDreamAlbum)
+    FIELDS(IsOpening, Depth, Fuel, OpenGiftCount, Treasures, StartSeed, ThemeId, TodayStartFuel, NeedPopToday, TotalAddCoin,
+           EventCount, IsOperateOnEnter, IsUnlockForDreamAlbum)
 
     void Reset() {
         bool hadTreasures = Treasures.has_value();
@@ -141,8 +140,8 @@ struct FortuneFlowerData : Record<FortuneFlowerData> {
     bool IsOperateOnEnter = true;
     int EventCount = 0;
     FIELDS(NewRewards, OldRewards, ChestProgress, Progress, LastShowProgress, LastRefreshCoinTime, LastSeeLevel, IsOpening,
-           IsShowNewUserGuide, IsPlayNewUserGuide, CurFlowerType, HadCreateDreamAlbumCount, CollectCoinCount,
-           CollectCoinValue, CollectChestTotal, IsOperateOnEnter, EventCount)
+           IsShowNewUserGuide, IsPlayNewUserGuide, CurFlowerType, HadCreateDreamAlbumCount, CollectCoinCount, CollectCoinValue,
+           CollectChestTotal, IsOperateOnEnter, EventCount)
 
     void Reset() {
         int kept = HadCreateDreamAlbumCount;
@@ -166,8 +165,8 @@ struct JigsawPuzzleData : Record<JigsawPuzzleData> {
     int TruePuzzleCount = 0, EventCount = 0, TotalPuzzleCount = 0;
     bool IsOperateOnEnter = true, IsUnlockForAlbum = false;
     std::vector<int> OrderList;
-    FIELDS(IsOpening, CollectedPieces, MainWinCount, IsGetReward, TruePuzzleCount, EventCount, TotalPuzzleCount,
-           IsOperateOnEnter, IsUnlockForAlbum, OrderList)
+    FIELDS(IsOpening, CollectedPieces, MainWinCount, IsGetReward, TruePuzzleCount, EventCount, TotalPuzzleCount, IsOperateOnEnter,
+           IsUnlockForAlbum, OrderList)
 };
 
 struct LevelChestData : Record<LevelChestData> {
@@ -190,8 +189,8 @@ struct MinerData : Record<MinerData> {
     OrderedMap<int, int> TreasureDict;
     std::vector<int> HasClaimRewardGroup, TreasureGroupRandomList;
     int CurKeyCount = 0, OpenGiftCount = 0, OreGuide = 0, GiftGuide = 0, TreasureGuide = 0, GiftRandomCoinCount = 0,
-        GiftRandomPickCount = 0, GiftRandomTreasureCount = 0, TotalPickaxeCount = 0, TotalPickaxeConsume = 0,
-        TotalOreCount = 0, TotalPickActionCount = 0, PlayTotal = 0, EventId = 0;
+        GiftRandomPickCount = 0, GiftRandomTreasureCount = 0, TotalPickaxeCount = 0, TotalPickaxeConsume = 0, TotalOreCount = 0,
+        TotalPickActionCount = 0, PlayTotal = 0, EventId = 0;
     FIELDS(CurDepth, GenerateDepth, TileDataList, CurProgressBarIndex, CurProgressValue, CurProgressMax, TreasureDict,
            HasClaimRewardGroup, TreasureGroupRandomList, CurKeyCount, OpenGiftCount, OreGuide, GiftGuide, TreasureGuide,
            GiftRandomCoinCount, GiftRandomPickCount, GiftRandomTreasureCount, TotalPickaxeCount, TotalPickaxeConsume,
@@ -214,8 +213,8 @@ struct UnicornRaceData : Record<UnicornRaceData> {
     std::optional<std::vector<Pool::Ref<Data::UnicornRace::UnicornRaceAi>>> AiList;
     Engine::DateTime TurnStartTime;
     bool AutoShowNoReward = false, NeedOpenStartDialog = false;
-    int TurnTotal = 0, Top1CountTotal = 0, Top3CountTotal = 0, Top1Count = 0, Top3Count = 0, LiveDays = 0,
-        ActivityCount = 0, TarGetLevel = 0;
+    int TurnTotal = 0, Top1CountTotal = 0, Top3CountTotal = 0, Top1Count = 0, Top3Count = 0, LiveDays = 0, ActivityCount = 0,
+        TarGetLevel = 0;
     bool IsOperateOnEnter = true;
     int Top1CountDay = 0;
     FIELDS(Turn, Process, RaceId, State, RaceType, AiList, TurnStartTime, AutoShowNoReward, NeedOpenStartDialog, TurnTotal,
@@ -239,8 +238,8 @@ struct WeeklyRankData : Record<WeeklyRankData> {
     bool WaitEnd = false, NeedShowRedPoint = false;
     int EventCount = 0, GoldTotal = 0, SilverTotal = 0, BronzeTotal = 0;
     bool UpdateForActivityTime = false;
-    FIELDS(Process, AiList, StartTime, IsOperateOnEnter, IsOpening, HasAutoShowChangeName, LastSeeRank, WaitEnd,
-           NeedShowRedPoint, EventCount, GoldTotal, SilverTotal, BronzeTotal, UpdateForActivityTime)
+    FIELDS(Process, AiList, StartTime, IsOperateOnEnter, IsOpening, HasAutoShowChangeName, LastSeeRank, WaitEnd, NeedShowRedPoint,
+           EventCount, GoldTotal, SilverTotal, BronzeTotal, UpdateForActivityTime)
 
     void Reset() {
         *this = {};

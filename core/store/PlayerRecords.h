@@ -24,20 +24,20 @@ struct AnalyzeData : Record<AnalyzeData> {
         TotalCombo15WinCount = 0, TotalReboundRound = 0, TotalBombCount = 0, TotalLaserCount = 0, TotalTime10Count = 0,
         TotalCoinCost = 0, TotalSignCount = 0, TotalDailyTask = 0, TotalInter = 0, TodayTotalInter = 0;
     bool SendReview = false, CanInterAd = false;
-    int TotalRoundCount = 0, TotalSwitchRounds = 0, TotalUnComboCount = 0, TotalDropCount = 0, TotalElement = 0,
-        TotalMove = 0, TotalLimitMove = 0, TotalPerRoundTime = 0, TotalPetActivityCount = 0, PlayDcCountDay = 0,
-        PlayDcWinCountDay = 0, PlayMainCountDay = 0, PlayMainWinCountDay = 0, PlayBonusLevelCountDay = 0,
-        PlayBonusLevelWinCountDay = 0, PlayWordLevelCountDay = 0, PlayWordLevelWinCountDay = 0, AverageCount = 0;
+    int TotalRoundCount = 0, TotalSwitchRounds = 0, TotalUnComboCount = 0, TotalDropCount = 0, TotalElement = 0, TotalMove = 0,
+        TotalLimitMove = 0, TotalPerRoundTime = 0, TotalPetActivityCount = 0, PlayDcCountDay = 0, PlayDcWinCountDay = 0,
+        PlayMainCountDay = 0, PlayMainWinCountDay = 0, PlayBonusLevelCountDay = 0, PlayBonusLevelWinCountDay = 0,
+        PlayWordLevelCountDay = 0, PlayWordLevelWinCountDay = 0, AverageCount = 0;
     Engine::DateTime LastLogin;
     OrderedMap<int, int> PlayTimes, PlayTimes3Star, WinTimes;  // by level
     int NewUserRankCount = 0, NewUserRankTag = 0;
     FIELDS(IsNewPlayer, PlayCountDay, PlayWinCountDay, TotalCount, TotalWinCount, Total3StarWinCount, TotalCombo15WinCount,
-           TotalReboundRound, TotalBombCount, TotalLaserCount, TotalTime10Count, TotalCoinCost, TotalSignCount,
-           TotalDailyTask, TotalInter, TodayTotalInter, SendReview, CanInterAd, TotalRoundCount, TotalSwitchRounds,
-           TotalUnComboCount, TotalDropCount, TotalElement, TotalMove, TotalLimitMove, TotalPerRoundTime,
-           TotalPetActivityCount, PlayDcCountDay, PlayDcWinCountDay, PlayMainCountDay, PlayMainWinCountDay,
-           PlayBonusLevelCountDay, PlayBonusLevelWinCountDay, PlayWordLevelCountDay, PlayWordLevelWinCountDay, AverageCount,
-           LastLogin, PlayTimes, PlayTimes3Star, WinTimes, NewUserRankCount, NewUserRankTag)
+           TotalReboundRound, TotalBombCount, TotalLaserCount, TotalTime10Count, TotalCoinCost, TotalSignCount, TotalDailyTask,
+           TotalInter, TodayTotalInter, SendReview, CanInterAd, TotalRoundCount, TotalSwitchRounds, TotalUnComboCount,
+           TotalDropCount, TotalElement, TotalMove, TotalLimitMove, TotalPerRoundTime, TotalPetActivityCount, PlayDcCountDay,
+           PlayDcWinCountDay, PlayMainCountDay, PlayMainWinCountDay, PlayBonusLevelCountDay, PlayBonusLevelWinCountDay,
+           PlayWordLevelCountDay, PlayWordLevelWinCountDay, AverageCount, LastLogin, PlayTimes, PlayTimes3Star, WinTimes,
+           NewUserRankCount, NewUserRankTag)
 
     void Reset() {
         Engine::DateTime kept = LastLogin;
@@ -64,9 +64,9 @@ struct CommonData : Record<CommonData> {
     std::string AbTestPlayerId;
     bool MigratedPushComplete = false;
     int SessionCountToday = 0;
-    FIELDS(InstallTime, LastOpenAIHelpTime, InstallVersion, GameVersion, DataVersionCode, BigVersion, IsFirstSession,
-           LastDayTime, PlayDays, LiveDays, IsLiveDay, IsShowBanner, HasSendResolution, AbTestGroupId, AbTestPlayerId,
-           MigratedPushComplete, SessionCountToday)
+    FIELDS(InstallTime, LastOpenAIHelpTime, InstallVersion, GameVersion, DataVersionCode, BigVersion, IsFirstSession, LastDayTime,
+           PlayDays, LiveDays, IsLiveDay, IsShowBanner, HasSendResolution, AbTestGroupId, AbTestPlayerId, MigratedPushComplete,
+           SessionCountToday)
 
     void Reset();  // made now, by this version
 };
@@ -108,8 +108,8 @@ struct LevelStageData : Record<LevelStageData> {
            CheckSkipStage, DailyQuestSpecialLevel, DailyQuestSpecialLevelSkip, DailyQuestSpecialLevelState,
            TotalDailyQuestSpecialLevel, LastDailyQuestSpecialLevelLoop, WordSpecialLevel, LastWordSpecialLevel,
            WordSpecialLevelState, CanPlayWord, FirstWordDone, HasFinishInsertDict, TotalWordSpecialLevel,
-           LastWordSpecialLevelLoop, ExtraUnlockLevel, LastUnlockDay, LastUnlockCount, NeedPopUnlockUI,
-           InterUnlockLevelStart, NeedRewardAd, InterCountFor100, DailyExpTest3State, HasOpenDailySpecialLevel)
+           LastWordSpecialLevelLoop, ExtraUnlockLevel, LastUnlockDay, LastUnlockCount, NeedPopUnlockUI, InterUnlockLevelStart,
+           NeedRewardAd, InterCountFor100, DailyExpTest3State, HasOpenDailySpecialLevel)
 
     void Reset() {
         LevelStageData fresh;
@@ -199,9 +199,8 @@ struct ShopData : Record<ShopData> {
     OrderedMap<std::string, ChosenOffer> ChosenOffers;  // by product: of purchases that the store has not answered
     std::vector<PaidProduct> PaidProducts;
     std::vector<std::string> GrantedTransactions;  // the latest ones: the store may report them again
-    FIELDS(ProductBuyCount, AdRemoveStartLevels, AdRemoveDay, AdRemoveDiscountRights, AdRemoveDialogHasPop,
-           ShowSpecialOfferDay, LastShowSpecialOfferDay, BuyProductToday, CurBuyScene, CurOfferType, ChosenOffers,
-           PaidProducts, GrantedTransactions)
+    FIELDS(ProductBuyCount, AdRemoveStartLevels, AdRemoveDay, AdRemoveDiscountRights, AdRemoveDialogHasPop, ShowSpecialOfferDay,
+           LastShowSpecialOfferDay, BuyProductToday, CurBuyScene, CurOfferType, ChosenOffers, PaidProducts, GrantedTransactions)
 };
 
 struct SurveyData : Record<SurveyData> {
@@ -237,9 +236,9 @@ struct TaskData : Record<TaskData> {
     std::optional<OrderedMap<Data::Task::TaskListener, int>> DailyTaskLeftDict;
     bool HasDailyTaskReward = false, HasAllDailyTaskReward = false, DailyTaskDayFirst = true;
     int RefreshCount = 0;
-    FIELDS(AllTask, DailyTaskGroup, DailyTaskUnlock, DailyTaskIndex, FirstDailyTaskFinish, DailyTaskDone,
-           DailyTaskGroupTotal, DailyTaskPlayCount, DailyGroupPlayCount, IsDailyTaskRewardUnlock, NeedCheckDaily, PlayDays,
-           DailyTaskNeedCheck, DailyTaskLeftDict, HasDailyTaskReward, HasAllDailyTaskReward, DailyTaskDayFirst, RefreshCount)
+    FIELDS(AllTask, DailyTaskGroup, DailyTaskUnlock, DailyTaskIndex, FirstDailyTaskFinish, DailyTaskDone, DailyTaskGroupTotal,
+           DailyTaskPlayCount, DailyGroupPlayCount, IsDailyTaskRewardUnlock, NeedCheckDaily, PlayDays, DailyTaskNeedCheck,
+           DailyTaskLeftDict, HasDailyTaskReward, HasAllDailyTaskReward, DailyTaskDayFirst, RefreshCount)
 
     void Reset() {
         *this = {};
@@ -261,8 +260,8 @@ struct TimerData : Record<TimerData> {
 
 struct UnlockData : Record<UnlockData> {
     Data::Unlock::UnlockState BombUnlockState{}, LaserUnlockState{}, BulletFuncUnlockState{}, SmallBombUnlockState{},
-        ChainBombUnlockState{}, ElfBombUnlockState{}, LaserBombUnlockState{}, MeteorShowerUnlockState{},
-        ColorBrushUnlockState{}, SignUnlockState{}, DcUnlockState{};
+        ChainBombUnlockState{}, ElfBombUnlockState{}, LaserBombUnlockState{}, MeteorShowerUnlockState{}, ColorBrushUnlockState{},
+        SignUnlockState{}, DcUnlockState{};
     FIELDS(BombUnlockState, LaserUnlockState, BulletFuncUnlockState, SmallBombUnlockState, ChainBombUnlockState,
            ElfBombUnlockState, LaserBombUnlockState, MeteorShowerUnlockState, ColorBrushUnlockState, SignUnlockState,
            DcUnlockState)
@@ -273,8 +272,7 @@ struct VersionUpdateData : Record<VersionUpdateData> {
     std::optional<std::vector<std::string>> ForceVersions;
     bool CanGuideNewUpdate = false;
     float MinRAM = 0, MinSystemVersion = 0, MinIPadSystemVersion = 0, MinIPodSystemVersion = 0;
-    FIELDS(MinAppVersion, ForceVersions, CanGuideNewUpdate, MinRAM, MinSystemVersion, MinIPadSystemVersion,
-           MinIPodSystemVersion)
+    FIELDS(MinAppVersion, ForceVersions, CanGuideNewUpdate, MinRAM, MinSystemVersion, MinIPadSystemVersion, MinIPodSystemVersion)
 
     // What the device must have does not depend on the player.
     void Reset() {

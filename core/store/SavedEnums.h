@@ -17,9 +17,11 @@ enum class UnlockState {
 namespace Data::Activity {
 
 enum class ActivityType {
+    // clang-format off
     FeedPet, Miner, Race, DreamMiner, JigsawPuzzle, MagicGift, FortuneFlower, WeeklyRank, FriendsTreasure,
     HalloweenOffer, ThanksGivingOffer, ChristmasOffer, DoubleCoins, SuperDiscount, EasterOffer, PatrickOffer,
     ValentineOffer, Length,
+    // clang-format on
 };
 
 enum class ActivityState { None, WaitOpen, WaitGuideStart, Opening, WaitGuideEnd, End, Length };

@@ -99,8 +99,6 @@ bool StoreFile::Save(std::string_view json) {
     }
 }
 
-std::string StoreFile::Path(bool fileA) const {
-    return Engine::Files::InData((fileA ? "Store/A" : "Store/B") + fileName_);
-}
+std::string StoreFile::Path(bool fileA) const { return Engine::Files::InData((fileA ? "Store/A" : "Store/B") + fileName_); }
 
 }  // namespace Store

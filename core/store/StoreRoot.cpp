@@ -9,7 +9,9 @@ namespace {
 struct Resetter {
     void operator()(std::string_view, int&) {}
     template <class T>
-    void operator()(std::string_view, T& record) { record.Reset(); }
+    void operator()(std::string_view, T& record) {
+        record.Reset();
+    }
 };
 
 }  // namespace

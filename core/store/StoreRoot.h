@@ -55,8 +55,8 @@ public:
     WebViewData WebView;
     WeeklyRankData WeeklyRank;
     FIELDS(Version, Activity, Analyze, Bullet, Common, Currency, DailyChallenge, DreamAlbum, DreamMiner, FortuneFlower,
-           FriendsTreasure, JigsawPuzzle, LevelChest, LevelStage, MagicGift, Miner, Other, Question, Random, RateUs,
-           Settings, Shop, Survey, Task, Timer, UnicornRace, Unlock, VersionUpdate, WebView, WeeklyRank)
+           FriendsTreasure, JigsawPuzzle, LevelChest, LevelStage, MagicGift, Miner, Other, Question, Random, RateUs, Settings,
+           Shop, Survey, Task, Timer, UnicornRace, Unlock, VersionUpdate, WebView, WeeklyRank)
 };
 
 }  // namespace Store

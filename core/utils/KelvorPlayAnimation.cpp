@@ -22,7 +22,8 @@ void KelvorPlayAnimation::PlayAnimation(Engine::SkeletonAnimator& target, int tr
     }
 }
 
-void KelvorPlayAnimation::PlayAnimationQueue(Engine::SkeletonAnimator& target, int track, std::string_view animation, bool loop, float delay) {
+void KelvorPlayAnimation::PlayAnimationQueue(Engine::SkeletonAnimator& target, int track, std::string_view animation, bool loop,
+                                             float delay) {
     try {
         target.Queue(track, animation, loop, delay);
     } catch (const std::exception&) {

@@ -14,7 +14,8 @@ class KelvorPlayAnimation {
 public:
     static void PlayAnimation(Engine::SkeletonAnimator& target, int track, std::string_view animation, bool loop);
     // Behind the present one; `delay` counts from its start, 0 waits for its end.
-    static void PlayAnimationQueue(Engine::SkeletonAnimator& target, int track, std::string_view animation, bool loop, float delay = 0);
+    static void PlayAnimationQueue(Engine::SkeletonAnimator& target, int track, std::string_view animation, bool loop,
+                                   float delay = 0);
     static void StopAnimation(Engine::SkeletonAnimator& target, int track);
 };
 

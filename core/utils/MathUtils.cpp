@@ -10,14 +10,11 @@ namespace {
 
 constexpr float Upright = 0.000001f;
 
-bool IsUpright(Engine::Vec2 line1, Engine::Vec2 line2, float limit = Upright) {
-    return std::abs(line1.x - line2.x) < limit;
-}
+bool IsUpright(Engine::Vec2 line1, Engine::Vec2 line2, float limit = Upright) { return std::abs(line1.x - line2.x) < limit; }
 
 // y = slope * x + offset, for a line that is not upright.
 struct Slope {
-    Slope(Engine::Vec2 p, Engine::Vec2 q)
-        : slope((q.y - p.y) / (q.x - p.x)), offset((p.y * q.x - p.x * q.y) / (q.x - p.x)) {}
+    Slope(Engine::Vec2 p, Engine::Vec2 q) : slope((q.y - p.y) / (q.x - p.x)), offset((p.y * q.x - p.x * q.y) / (q.x - p.x)) {}
     float slope, offset;
 };
 

@@ -29,7 +29,7 @@ public:
         instance_.reset();
     }
 
-    void Init() {}     // a service hides these two with its own
+    void Init() {}  // a service hides these two with its own
     void Release() {}
 
 protected:

@@ -20,7 +20,7 @@ using Text = std::string;  // one that nobody reads
 struct Ads {
     std::string initListener, impressionListener;
     std::map<std::string, std::string> listeners;  // by placement
-    std::map<std::string, int> bannerSizes;  // in points, 160 to an inch
+    std::map<std::string, int> bannerSizes;        // in points, 160 to an inch
 
     float BannerHeight(const std::string& placement) {
         return static_cast<float>(bannerSizes[placement]) * Profile::Current().dotsPerInch / 160;
@@ -75,8 +75,8 @@ void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const s
 
 void AddSettings(const std::shared_ptr<Ads>& ads) {
     PhoneObject& settings = Calls::AddClass("com.quillon.orvik.adsdk.AdSdkBridgeSettings");
-    for (const char* text : {"setProductionId", "setLocalDomainConfigPath", "setMediaSource", "setCampaignId",
-                             "setAfStatus", "setUuid", "setAbTestJson"}) {
+    for (const char* text : {"setProductionId", "setLocalDomainConfigPath", "setMediaSource", "setCampaignId", "setAfStatus",
+                             "setUuid", "setAbTestJson"}) {
         settings.On(text, [](std::string) {});
     }
     for (const char* flag : {"setDebug", "setShowLog", "setTestMode", "setForceLocal"}) settings.On(flag, [](bool) {});
@@ -94,28 +94,31 @@ void AddAds() {
         .On("init", [ads] { Send(ads->initListener, "OnInitSuccess"); })
         .On("setADListener", [ads](std::string placement, std::string node) { ads->listeners[placement] = node; })
         .On("setAdImpressionListener", [ads](std::string node) { ads->impressionListener = node; })
-        .On("load", [ads](std::string placement) {
-            bool isFilled = Profile::Current().hasAds;
-            ads->Tell(placement, isFilled ? "OnADLoaded" : "OnError", isFilled ? Network : ErrorText("1200", "no fill"));
-        })
+        .On("load",
+            [ads](std::string placement) {
+                bool isFilled = Profile::Current().hasAds;
+                ads->Tell(placement, isFilled ? "OnADLoaded" : "OnError", isFilled ? Network : ErrorText("1200", "no fill"));
+            })
         .On("setBannerSize", [ads](std::string placement, int size) { ads->bannerSizes[placement] = size; })
         .On("getBannerHeightPixel", [ads](std::string placement) { return ads->BannerHeight(placement); })
         .On("getBannerOffsetPixel", [](std::string) { return 0.0f; })
         .On("setMuteAd", [](bool) {})
         .On("isValid", [](Text, Text, std::string node, int question) { Send(node, "IsValid", Verdict(question)); })
         .On("isReady", [](Text, Text, Text, std::string node, int question) { Send(node, "IsReady", Verdict(question)); })
-        .On("getValidAdInfo", [](std::string placement, std::string position, std::string node, int question) {
-            Engine::Json info, answer;
-            info.Set("IsValid", Profile::Current().hasAds);
-            if (Profile::Current().hasAds) info.Set("AdFilledData", Impression(placement, position));
-            answer.Set("CallbackId", question);
-            answer.Set("AdUnitInfo", info);
-            Send(node, "GetValidAdInfo", answer.Text());
-        })
+        .On("getValidAdInfo",
+            [](std::string placement, std::string position, std::string node, int question) {
+                Engine::Json info, answer;
+                info.Set("IsValid", Profile::Current().hasAds);
+                if (Profile::Current().hasAds) info.Set("AdFilledData", Impression(placement, position));
+                answer.Set("CallbackId", question);
+                answer.Set("AdUnitInfo", info);
+                Send(node, "GetValidAdInfo", answer.Text());
+            })
         .On("show", [ads](std::string placement, std::string position, std::string) { Show(ads, placement, position); })
-        .On("showBanner", [ads](std::string placement, int, double, Text, bool, Text) {
-            if (Profile::Current().hasAds) ShowBanner(ads->BannerHeight(placement));
-        })
+        .On("showBanner",
+            [ads](std::string placement, int, double, Text, bool, Text) {
+                if (Profile::Current().hasAds) ShowBanner(ads->BannerHeight(placement));
+            })
         .On("hideBanner", [](std::string) { HideBanner(); })
         .On("requestForCampaign", [](std::string, std::string, std::string) {})
         .On("showNetworkDebugger", [] {});

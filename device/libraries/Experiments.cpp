@@ -53,10 +53,11 @@ void AddExperiments() {
         .On("getDyeingTag", [] { return Memory::Get().seenExperiments; })
         .On("getAllTag", AllTags)
         .On("dyeingTag", NoteSeen)
-        .On("getExperimentValue", [](std::string experiment) {
-            const std::int64_t* value = Profile::Current().experiments.Find(experiment);
-            return value ? Value(*value) : Value();
-        })
+        .On("getExperimentValue",
+            [](std::string experiment) {
+                const std::int64_t* value = Profile::Current().experiments.Find(experiment);
+                return value ? Value(*value) : Value();
+            })
         .On("getAbTestData", [] { return Engine::WriteJson(Profile::Current().experiments); })
         .On("getGroupId", GroupId)
         .On("setGroupId", SetGroupId)

@@ -4,12 +4,12 @@
 // classes of one file beside this one, fresh as after a restart.
 namespace Device {
 
-void AddAnalytics();    // events, user tags, lifetime value
-void AddIds();          // ids of the player and the phone
+void AddAnalytics();  // events, user tags, lifetime value
+void AddIds();        // ids of the player and the phone
 void AddAds();
 void AddExperiments();  // A/B tests
 void AddStore();
 void AddNotifications();
-void AddSystem();       // activity, notch, vibration, country, reviews
+void AddSystem();  // activity, notch, vibration, country, reviews
 
 }  // namespace Device

@@ -51,8 +51,8 @@ void Add(const std::string& list) {
             notification.title = content.title;
             notification.text = content.content;
         }
-        Engine::LogInfo("Notification {} at {}: {} - {}", notification.id,
-                        Engine::DateTime::FromUnixMs(notification.at).ToIso(), notification.title, notification.text);
+        Engine::LogInfo("Notification {} at {}: {} - {}", notification.id, Engine::DateTime::FromUnixMs(notification.at).ToIso(),
+                        notification.title, notification.text);
         Remove(notification.id);
         Schedule().push_back(std::move(notification));
     }
@@ -84,9 +84,8 @@ bool MayNotify() { return Memory::Get().wasAskedToNotify ? Memory::Get().mayNoti
 void AskToNotify(int type, const std::string&) {
     if (MayNotify()) return Send(Listener, "ReceivePermissionResult", "0");
     if (type == Setting) Send(Listener, "OnGotoSetting");
-    Dialog dialog{"Notifications",
-                  "May the game write to you when you are away?",
-                  {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
+    Dialog dialog{
+        "Notifications", "May the game write to you when you are away?", {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
     Ask(dialog, Profile::Current().permission, [](const std::string& outcome) {
         Memory::Get().wasAskedToNotify = true;
         Memory::Get().mayNotify = outcome == "allow";
@@ -103,14 +102,16 @@ void AddNotifications() {
         .On("initOvex", [](std::string) {})
         .On("enablePush", [](bool) {})
         .On("addMultiLocalPush", Add)
-        .On("removeLocalPush", [](std::string id) {
-            Remove(id);
-            Memory::Save();
-        })
-        .On("removeAllLocalPush", [] {
-            Schedule().clear();
-            Memory::Save();
-        })
+        .On("removeLocalPush",
+            [](std::string id) {
+                Remove(id);
+                Memory::Save();
+            })
+        .On("removeAllLocalPush",
+            [] {
+                Schedule().clear();
+                Memory::Save();
+            })
         .On("isPermissionEnabled", MayNotify)
         .On("requestPushPermission", AskToNotify);
     Calls::AddClass("com.quillon.notifications.OrvikAPI").On("startListenerNotificationEvent", TellOpenedToOlder);

@@ -89,10 +89,9 @@ struct Store {
             return Send(buyer, "OnFail", AlreadyOwned);
         }
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
-        Dialog dialog{
-            "Store",
-            fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
-            {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
+        Dialog dialog{"Store",
+                      fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
+                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }
 
@@ -122,10 +121,11 @@ void AddStore() {
     static Store store;
     store = {};
     Calls::AddClass("com.varnholt.orvik.purchase.PurchaseBridge")
-        .On("init", [](bool, std::string, std::string listener, TextArray products, TextArray subscriptions) {
-            store = {listener, products, subscriptions};
-            store.Open();
-        })
+        .On("init",
+            [](bool, std::string, std::string listener, TextArray products, TextArray subscriptions) {
+                store = {listener, products, subscriptions};
+                store.Open();
+            })
         .On("purchase", [](std::string product, std::string, std::string buyer) { store.Sell(product, buyer); })
         .On("setVarnholtId", [](std::string) {})
         .On("querySubSkuDetails", [] { return Describe(store.subscriptions); })

@@ -1,5 +1,5 @@
-#include <SDL_gamecontroller.h>
 #include <SDL.h>
+#include <SDL_gamecontroller.h>
 
 #include "device/Calls.h"
 #include "device/Dialogs.h"
@@ -18,7 +18,8 @@ namespace {
 SDL_GameController* FindPad() {
     static const bool hasPads = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
     static SDL_GameController* pad = nullptr;
-    for (int i = 0; hasPads && !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_IsGameController(i) ? SDL_GameControllerOpen(i) : nullptr;
+    for (int i = 0; hasPads && !pad && i < SDL_NumJoysticks(); ++i)
+        pad = SDL_IsGameController(i) ? SDL_GameControllerOpen(i) : nullptr;
     return pad;
 }
 
@@ -68,9 +69,8 @@ void AddSystem() {
         .On("getDeviceCountry", [] { return Profile::Current().country; })
         .On("getDeviceLanguage", [] { return Profile::Current().language; })
         .On("showRateActivity", [](int id) {
-            Dialog dialog{"Do you like the game?",
-                          "Tell others in the store.",
-                          {{"reviewed", "Five stars"}, {"fail", "Not now"}}};
+            Dialog dialog{
+                "Do you like the game?", "Tell others in the store.", {{"reviewed", "Five stars"}, {"fail", "Not now"}}};
             Ask(dialog, Profile::Current().review, [id](const std::string& outcome) { ReviewAnswered(id, outcome); });
         });
 }

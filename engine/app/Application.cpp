@@ -18,8 +18,8 @@ namespace {
 
 std::array<std::vector<std::function<void()>>, static_cast<int>(FramePlace::Count)> places;
 CallQueue posted;
-int pauses = 0;          // asked for and not taken back
-bool isPaused = false;   // as the components know it
+int pauses = 0;         // asked for and not taken back
+bool isPaused = false;  // as the components know it
 bool isQuitting = false;
 bool hasQuit = false;
 int targetRate = 60;

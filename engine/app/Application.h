@@ -29,9 +29,9 @@ enum class FramePlace {
     Animation,  // frame clips, then skeletons, then their events
     Particles,  // particles and trails
     Layout,
-    Meshes,     // text and other meshes
+    Meshes,  // text and other meshes
     Draw,
-    Paused,     // instead of all others but Window and Draw, while the application is paused
+    Paused,  // instead of all others but Window and Draw, while the application is paused
     Count,
 };
 

@@ -2,8 +2,8 @@
 
 #include <SDL.h>
 #include <epoxy/gl.h>
-#include <malloc.h>
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <deque>
@@ -33,10 +33,9 @@ struct KeyCode {
 // Held down, only the keys that edit a text go on.
 constexpr Key FirstEditingKey = Key::Backspace;
 constexpr KeyCode KeyCodes[] = {
-    {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back},        {SDLK_k, Key::K},
-    {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},      {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
-    {SDLK_HOME, Key::Home},     {SDLK_END, Key::End},
+    {SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},        {SDLK_k, Key::K},           {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},    {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
 };
 
 // The mouse of the window as the one finger. Each frame goes on to the next press
@@ -102,9 +101,7 @@ struct OpenWindow {
 
 OpenWindow* current = nullptr;
 
-[[noreturn]] void Fail(std::string_view what) {
-    throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
-}
+[[noreturn]] void Fail(std::string_view what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
 
 // Smaller when the display is.
 IntPair FittingSize(IntPair size) {
@@ -149,12 +146,8 @@ void OpenWindow::TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
-            case SDL_QUIT:
-                Application::Quit();
-                break;
-            case SDL_WINDOWEVENT:
-                FollowWindow(event.window.event);
-                break;
+            case SDL_QUIT: Application::Quit(); break;
+            case SDL_WINDOWEVENT: FollowWindow(event.window.event); break;
             case SDL_MOUSEMOTION:
                 if (input) input->Move(ToProfile(event.motion.x, event.motion.y));
                 break;
@@ -253,7 +246,8 @@ Pixels Window::Picture(IntPair size) {
 
     // OpenGL gives the lowest row first.
     for (std::size_t low = 0, high = static_cast<std::size_t>(size.y) - 1; low < high; ++low, --high) {
-        std::swap_ranges(bytes.begin() + static_cast<std::ptrdiff_t>(low * row), bytes.begin() + static_cast<std::ptrdiff_t>((low + 1) * row),
+        std::swap_ranges(bytes.begin() + static_cast<std::ptrdiff_t>(low * row),
+                         bytes.begin() + static_cast<std::ptrdiff_t>((low + 1) * row),
                          bytes.begin() + static_cast<std::ptrdiff_t>(high * row));
     }
     return Pixels::Own(size.x, size.y, std::move(bytes));

@@ -35,8 +35,8 @@ float Curve::At(float time) const {
     float length = b.time - a.time;
     float t = (time - a.time) / length;
     float t2 = t * t, t3 = t2 * t;
-    return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * length * a.slopeOut +
-           (3 * t2 - 2 * t3) * b.value + (t3 - t2) * length * b.slopeIn;
+    return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * length * a.slopeOut + (3 * t2 - 2 * t3) * b.value +
+           (t3 - t2) * length * b.slopeIn;
 }
 
 Color Gradient::At(float place) const {

@@ -25,8 +25,7 @@ public:
     Delegate(std::nullptr_t) {}
 
     template <class T, class Base>
-        requires std::derived_from<T, Base>
-    Delegate(T* target, void (Base::*function)(Args...)) {
+    requires std::derived_from<T, Base> Delegate(T* target, void (Base::*function)(Args...)) {
         using Function = void (Base::*)(Args...);
         static_assert(sizeof(Function) <= sizeof function_);
         Base* base = target;
@@ -41,8 +40,8 @@ public:
     }
 
     template <class F>
-        requires(std::invocable<F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Delegate>)
-    Delegate(F function) : closure_(std::make_shared<std::function<void(Args...)>>(std::move(function))) {
+    requires(std::invocable<F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Delegate>) Delegate(F function)
+        : closure_(std::make_shared<std::function<void(Args...)>>(std::move(function))) {
         target_ = closure_.get();
         call_ = [](const Delegate& self, Args... args) { (*self.closure_)(std::forward<Args>(args)...); };
     }

@@ -7,6 +7,7 @@ namespace Engine {
 // How a value runs from start to end. The one place that knows the curves.
 enum class Ease {
     Linear,
+    // clang-format off
     InSine, OutSine, InOutSine,
     InQuad, OutQuad, InOutQuad,
     InCubic, OutCubic, InOutCubic,
@@ -17,6 +18,7 @@ enum class Ease {
     InBack, OutBack, InOutBack,
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
+    // clang-format on
     OutFlash,  // an old name that idle drifts use: behaves as OutSine
 };
 

@@ -5,12 +5,13 @@
 //   struct Reward { int Id = 0, Count = 0; FIELDS(Id, Count) };
 //
 // stands for  template <class V> void Fields(V& v) { v("Id", Id); v("Count", Count); }
-#define FIELDS(...) \
-    template <class V> \
-    void Fields([[maybe_unused]] V& v) { \
+#define FIELDS(...)                                         \
+    template <class V>                                      \
+    void Fields([[maybe_unused]] V& v) {                    \
         __VA_OPT__(FIELDS_REPEAT(FIELDS_EACH(__VA_ARGS__))) \
     }
 
+// clang-format off
 #define FIELDS_EACH(member, ...) v(#member, member); __VA_OPT__(FIELDS_2ND(__VA_ARGS__))
 #define FIELDS_2ND(member, ...) v(#member, member); __VA_OPT__(FIELDS_3RD(__VA_ARGS__))
 #define FIELDS_3RD(member, ...) v(#member, member); __VA_OPT__(FIELDS_4TH(__VA_ARGS__))
@@ -19,6 +20,7 @@
 #define FIELDS_6TH(member, ...) v(#member, member); __VA_OPT__(FIELDS_7TH(__VA_ARGS__))
 #define FIELDS_7TH(member, ...) v(#member, member); __VA_OPT__(FIELDS_8TH(__VA_ARGS__))
 #define FIELDS_8TH(member, ...) v(#member, member); __VA_OPT__(FIELDS_AGAIN FIELDS_NOW (__VA_ARGS__))
+// clang-format on
 #define FIELDS_AGAIN() FIELDS_EACH
 #define FIELDS_NOW ()
 

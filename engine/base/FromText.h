@@ -38,7 +38,7 @@ bool FromText(std::string_view text, E& value) {
     return true;
 }
 
-std::string_view Trim(std::string_view text);  // without blanks at both ends
+std::string_view Trim(std::string_view text);                                // without blanks at both ends
 std::vector<std::string_view> Split(std::string_view text, char separator);  // parts without their outer blanks; none of ""
 
 }  // namespace Engine

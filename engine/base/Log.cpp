@@ -45,7 +45,8 @@ bool IsShown(LogKind kind) { return kind == LogKind::Exception || (kind <= filte
 
 void WriteLog(LogKind kind, std::string_view text) {
     std::lock_guard lock(mutex);
-    if (IsShown(kind)) std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
+    if (IsShown(kind))
+        std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
     if (inListener || listeners.empty()) return;
     inListener = true;
     bool isFault = kind != LogKind::Log && kind != LogKind::Warning;

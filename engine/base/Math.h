@@ -44,9 +44,7 @@ struct IntPair {
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
-    static constexpr Color Bytes(int r, int g, int b, int a = 255) {
-        return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f};
-    }
+    static constexpr Color Bytes(int r, int g, int b, int a = 255) { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     friend constexpr Color operator*(Color p, Color q) { return {p.r * q.r, p.g * q.g, p.b * q.b, p.a * q.a}; }
     friend constexpr bool operator==(Color, Color) = default;
@@ -57,9 +55,7 @@ struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
-    constexpr bool Contains(Vec2 p) const {
-        return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height;
-    }
+    constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
     friend constexpr bool operator==(Rect, Rect) = default;
 };
 

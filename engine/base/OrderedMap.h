@@ -119,7 +119,7 @@ private:
 
     std::size_t BucketOf(const Key& key) const {
         // Spread the bits: keys are often small numbers or addresses.
-        std::size_t hash = Hash{}(key) * 0x9E3779B97F4A7C15ull;
+        std::size_t hash = Hash{}(key)*0x9E3779B97F4A7C15ull;
         return (hash >> 32) & (buckets_.size() - 1);
     }
 

@@ -7,7 +7,7 @@
 // for rules, which draw from the seeded stream of the game.
 namespace Engine {
 
-int RandomInt(int from, int to);         // from included, to not
+int RandomInt(int from, int to);          // from included, to not
 float RandomFloat(float from, float to);  // both included
 
 // Where the numbers come from; none puts the usual source back. For tests.

@@ -20,7 +20,8 @@ std::optional<Version> Version::Parse(std::string_view text) {
 
 std::string Version::Text() const {
     std::string text = std::to_string(numbers_[0]);
-    for (std::size_t index = 1; index < numbers_.size() && numbers_[index] >= 0; ++index) text += "." + std::to_string(numbers_[index]);
+    for (std::size_t index = 1; index < numbers_.size() && numbers_[index] >= 0; ++index)
+        text += "." + std::to_string(numbers_[index]);
     return text;
 }
 

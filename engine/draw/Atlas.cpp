@@ -41,8 +41,8 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
     auto file = std::make_shared<const AtlasFile>(AtlasFile::Read(source));
     std::vector<TextureRef> pages;
     for (std::size_t page = 0; page < file->pages.size(); ++page) {
-        pages.push_back(std::make_shared<Texture>(file->pages[page].width, file->pages[page].height,
-                                                  [file, page] { return ReadPage(*file, page); }, EdgeOf(*file)));
+        pages.push_back(std::make_shared<Texture>(
+            file->pages[page].width, file->pages[page].height, [file, page] { return ReadPage(*file, page); }, EdgeOf(*file)));
     }
     auto atlas = std::make_shared<Atlas>();
     atlas->sprites_.reserve(file->sprites.size());

@@ -8,7 +8,9 @@ namespace {
 Handle<Camera> main;
 
 float PixelsPerUnit() { return static_cast<float>(Screen::Profile().height) / Camera::Height; }
-Vec2 ScreenMiddle() { return {static_cast<float>(Screen::Profile().width) / 2, static_cast<float>(Screen::Profile().height) / 2}; }
+Vec2 ScreenMiddle() {
+    return {static_cast<float>(Screen::Profile().width) / 2, static_cast<float>(Screen::Profile().height) / 2};
+}
 
 }  // namespace
 

@@ -48,8 +48,8 @@ DrawBatch::Mask MaskOf(const MaskShape& shape) {
     const Sprite& sprite = *shape.sprite;
     // The pixels cover only a part of the rectangle when clear edges were cut off.
     Vec2 scale{shape.rect.width / sprite.size.x, shape.rect.height / sprite.size.y};
-    Rect drawn{shape.rect.x + sprite.drawn.x * scale.x, shape.rect.y + sprite.drawn.y * scale.y,
-               sprite.drawn.width * scale.x, sprite.drawn.height * scale.y};
+    Rect drawn{shape.rect.x + sprite.drawn.x * scale.x, shape.rect.y + sprite.drawn.y * scale.y, sprite.drawn.width * scale.x,
+               sprite.drawn.height * scale.y};
 
     const Placement& node = shape.node->World();
     Vec2 corner = node.Apply({drawn.x, drawn.y}), x = node.xAxis * drawn.width, y = node.yAxis * drawn.height;

@@ -15,7 +15,9 @@ struct Color32 {
 
     constexpr Color32() = default;
     constexpr Color32(int r, int g, int b, int a = 255)
-        : r(static_cast<std::uint8_t>(r)), g(static_cast<std::uint8_t>(g)), b(static_cast<std::uint8_t>(b)),
+        : r(static_cast<std::uint8_t>(r)),
+          g(static_cast<std::uint8_t>(g)),
+          b(static_cast<std::uint8_t>(b)),
           a(static_cast<std::uint8_t>(a)) {}
     constexpr Color32(Color c) : Color32(Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a)) {}
     friend constexpr bool operator==(Color32, Color32) = default;

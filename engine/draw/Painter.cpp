@@ -219,16 +219,18 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glViewport(static_cast<int>(pixels.x), static_cast<int>(pixels.y), static_cast<int>(pixels.width), static_cast<int>(pixels.height));
+    glViewport(static_cast<int>(pixels.x), static_cast<int>(pixels.y), static_cast<int>(pixels.width),
+               static_cast<int>(pixels.height));
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
     glBindVertexArray(vertexArray_);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.vertices.size() * sizeof(Vertex)), frame.vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.indices.size() * sizeof(std::uint32_t)), frame.indices.data(),
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.vertices.size() * sizeof(Vertex)), frame.vertices.data(),
                  GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.indices.size() * sizeof(std::uint32_t)),
+                 frame.indices.data(), GL_STREAM_DRAW);
 
     Vec2 scale{2 / view.width, 2 / view.height};
     for (const DrawBatch& batch : frame.batches) {
@@ -262,7 +264,8 @@ void Painter::UseLook(const Program& program, const DrawBatch& batch) {
     glUniform3f(program.stripe, look.shine, look.shinePlace, std::max(look.shineWidth, 0.001f));
     if (batch.isMasked) {
         const DrawBatch::Mask& mask = batch.mask;
-        glUniform4f(program.maskAxes, mask.fromWorld.xAxis.x, mask.fromWorld.xAxis.y, mask.fromWorld.yAxis.x, mask.fromWorld.yAxis.y);
+        glUniform4f(program.maskAxes, mask.fromWorld.xAxis.x, mask.fromWorld.xAxis.y, mask.fromWorld.yAxis.x,
+                    mask.fromWorld.yAxis.y);
         glUniform2f(program.maskOrigin, mask.fromWorld.origin.x, mask.fromWorld.origin.y);
         glUniform4f(program.maskArea, mask.area.x, mask.area.y, mask.area.width, mask.area.height);
         glActiveTexture(GL_TEXTURE1);

@@ -123,8 +123,8 @@ void ParticleSystem::Clear() {
 Placement ParticleSystem::FromParticles() const {
     const Placement& node = GetNode().World();
     Vec3 scale = GetNode().LocalScale();
-    return {Direction(node.xAxis) * std::abs(scale.x) * WorldUnit, Direction(node.yAxis) * std::abs(scale.y) * WorldUnit, node.origin,
-            node.depth};
+    return {Direction(node.xAxis) * std::abs(scale.x) * WorldUnit, Direction(node.yAxis) * std::abs(scale.y) * WorldUnit,
+            node.origin, node.depth};
 }
 
 void ParticleSystem::Update(float seconds) {
@@ -175,8 +175,15 @@ void ParticleSystem::Add(float age) {
     Start start = TakeStart(*effect_);
     Vec2 way = Turned(effect_->direction + RandomFloat(-effect_->spread / 2, effect_->spread / 2));
     if (start.outward.Length() > 0 && effect_->spread >= 360) way = start.outward;
-    Particle particle{start.place, way * effect_->speed.Take(), 0, effect_->life.Take(), effect_->size.Take(), effect_->turn.Take(),
-                      effect_->spin.Take(), StartColor().Take(time_ / std::max(effect_->seconds, ShortestRound)), sprite};
+    Particle particle{start.place,
+                      way * effect_->speed.Take(),
+                      0,
+                      effect_->life.Take(),
+                      effect_->size.Take(),
+                      effect_->turn.Take(),
+                      effect_->spin.Take(),
+                      StartColor().Take(time_ / std::max(effect_->seconds, ShortestRound)),
+                      sprite};
     if (effect_->inWorld) {
         Placement from = FromParticles();
         // The node has moved on since: it starts nearer to its old place.
@@ -213,8 +220,8 @@ void ParticleSystem::BuildMesh(Mesh& mesh) {
         const Rect& drawn = sprite.drawn;
         float left = drawn.x - sprite.size.x * sprite.pivot.x, bottom = drawn.y - sprite.size.y * sprite.pivot.y;
         auto corner = [&](float right, float up) { return from.Apply(particle.position + x * right + y * up); };
-        const Vec2 corners[4] = {corner(left, bottom), corner(left, bottom + drawn.height), corner(left + drawn.width, bottom + drawn.height),
-                                 corner(left + drawn.width, bottom)};
+        const Vec2 corners[4] = {corner(left, bottom), corner(left, bottom + drawn.height),
+                                 corner(left + drawn.width, bottom + drawn.height), corner(left + drawn.width, bottom)};
         mesh.Use(sprite.texture, material);
         mesh.AddQuad(corners, sprite.area, particle.color * effect_->colorOver.At(age));
     }

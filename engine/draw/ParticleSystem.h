@@ -14,9 +14,9 @@ namespace Engine {
 // of its own node counts. Hidden, it rests; shown again, it starts anew.
 class ParticleSystem : public WorldRenderer {
 public:
-    void Play();   // from the start, also when it was running
-    void Stop();   // what flies already flies on
-    void Clear();  // and is gone with this
+    void Play();                                   // from the start, also when it was running
+    void Stop();                                   // what flies already flies on
+    void Clear();                                  // and is gone with this
     bool IsPlaying() const { return isPlaying_; }  // still sends out new ones
     bool IsAlive() const { return isPlaying_ || !particles_.empty(); }
 
@@ -65,8 +65,8 @@ private:
     std::vector<Particle> particles_;
     bool isPlaying_ = false;
     int startFrame_ = 0;
-    float time_ = 0;  // in this round; below 0 during the delay
-    float owed_ = 0;  // part of the next particle
+    float time_ = 0;               // in this round; below 0 during the delay
+    float owed_ = 0;               // part of the next particle
     Vec2 lastOrigin_, nodeSpeed_;  // in the world
     Vec2 pull_;                    // as the particles feel it
 };

@@ -20,11 +20,11 @@ struct Border {
 struct Sprite {
     std::string name;
     TextureRef texture;
-    Vec2 size;                // what layout counts, blank edges included
-    Vec2 pivot{0.5f, 0.5f};   // part of the size, from the lower left
-    Border border;            // stays unstretched when sliced
-    Rect drawn;               // the part of the size that has pixels, from the lower left
-    Rect area{0, 0, 1, 1};    // where those pixels lie in the texture, 0 to 1, y from the TOP edge down
+    Vec2 size;               // what layout counts, blank edges included
+    Vec2 pivot{0.5f, 0.5f};  // part of the size, from the lower left
+    Border border;           // stays unstretched when sliced
+    Rect drawn;              // the part of the size that has pixels, from the lower left
+    Rect area{0, 0, 1, 1};   // where those pixels lie in the texture, 0 to 1, y from the TOP edge down
 
     bool IsSliced() const { return border != Border{}; }
 };

@@ -43,7 +43,9 @@ Slices CutAxis(const Axis& axis, float start, float length, float unit, float sh
     }
     const float inSprite[] = {0, axis.nearBorder, axis.size - axis.farBorder, axis.size};
     const float inRect[] = {start, start + nearLength, start + length - farLength, start + length};
-    auto textureAt = [&](float at) { return Mix(axis.textureFrom, axis.textureTo, (at - axis.drawnFrom) / (axis.drawnTo - axis.drawnFrom)); };
+    auto textureAt = [&](float at) {
+        return Mix(axis.textureFrom, axis.textureTo, (at - axis.drawnFrom) / (axis.drawnTo - axis.drawnFrom));
+    };
 
     Slices slices;
     for (int i = 0; i < 3; ++i) {
@@ -51,7 +53,9 @@ Slices CutAxis(const Axis& axis, float start, float length, float unit, float sh
         if (first > last) continue;
         // Borders that meet in the sprite have the line between them as their middle.
         const float whole = inSprite[i + 1] - inSprite[i];
-        auto placeOf = [&](float at) { return std::lerp(inRect[i], inRect[i + 1], (at - inSprite[i]) / whole); };  // exact at the seams
+        auto placeOf = [&](float at) {
+            return std::lerp(inRect[i], inRect[i + 1], (at - inSprite[i]) / whole);
+        };  // exact at the seams
         const Stop a{whole > 0 ? placeOf(first) : inRect[i], textureAt(first)};
         const Stop b{whole > 0 ? placeOf(last) : inRect[i + 1], textureAt(last)};
 
@@ -70,9 +74,9 @@ void AddSprite(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Color
 
     mesh.Use(sprite.texture, material);
     Axis across{sprite.size.x, sprite.border.left, sprite.border.right, drawn.x, drawn.x + drawn.width,
-                area.x, area.x + area.width};
-    Axis up{sprite.size.y, sprite.border.bottom, sprite.border.top, drawn.y, drawn.y + drawn.height,
-            area.y + area.height, area.y};
+                area.x,        area.x + area.width};
+    Axis up{sprite.size.y, sprite.border.bottom, sprite.border.top, drawn.y, drawn.y + drawn.height, area.y + area.height,
+            area.y};
     if (place.tiled) {
         across.textureTo = across.textureFrom + rect.width / (sprite.size.x * place.unit);
         up.textureTo = up.textureFrom - rect.height / (sprite.size.y * place.unit);
@@ -82,13 +86,13 @@ void AddSprite(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Color
     for (const auto& [low, high] : rows) {
         for (const auto& [left, right] : columns) {
             mesh.AddQuad(Rect{left.place, low.place, right.place - left.place, high.place - low.place},
-                         Rect{left.texture, high.texture, right.texture - left.texture, low.texture - high.texture},
-                         color);
+                         Rect{left.texture, high.texture, right.texture - left.texture, low.texture - high.texture}, color);
         }
     }
 }
 
-void AddTiles(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Vec2 shift, Color32 color, const MaterialRef& material) {
+void AddTiles(Mesh& mesh, const Sprite& sprite, const SpritePlace& place, Vec2 shift, Color32 color,
+              const MaterialRef& material) {
     Vec2 tile = sprite.size * place.unit;
     if (tile.x <= 0 || tile.y <= 0) return;
     const Rect& rect = place.rect;

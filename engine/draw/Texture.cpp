@@ -19,7 +19,8 @@ Pixels Halve(const Pixels& from) {
     std::vector<std::byte> bytes(static_cast<std::size_t>(width * height) * 4);
     auto* into = reinterpret_cast<std::uint32_t*>(bytes.data());
     for (int y = 0; y < height; ++y) {
-        const auto* upper = reinterpret_cast<const std::uint32_t*>(from.bytes.data()) + static_cast<std::ptrdiff_t>(2 * y) * from.width;
+        const auto* upper =
+            reinterpret_cast<const std::uint32_t*>(from.bytes.data()) + static_cast<std::ptrdiff_t>(2 * y) * from.width;
         const std::uint32_t* lower = upper + from.width;
         for (int x = 0; x < width; ++x) {
             std::uint32_t a = upper[2 * x], b = upper[2 * x + 1], c = lower[2 * x], d = lower[2 * x + 1];
@@ -35,7 +36,8 @@ void SendSmallerLevels(Pixels pixels, int count) {
     int level = 0;
     while (level < count && pixels.width > 1 && pixels.height > 1) {
         pixels = Halve(pixels);
-        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     pixels.bytes.data());
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level);
 }
@@ -51,7 +53,10 @@ Texture::Texture(int width, int height, std::function<Pixels()> load, Edge edge)
     : width_(width), height_(height), edge_(edge), load_(std::move(load)) {}
 
 Texture::Texture(Pixels pixels, Edge edge)
-    : width_(pixels.width), height_(pixels.height), edge_(edge), holdsDistances_(pixels.channels == 1),
+    : width_(pixels.width),
+      height_(pixels.height),
+      edge_(edge),
+      holdsDistances_(pixels.channels == 1),
       load_([pixels = std::move(pixels)] { return pixels; }) {}
 
 Texture::~Texture() {

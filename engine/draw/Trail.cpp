@@ -87,11 +87,14 @@ void Trail::BuildMesh(Mesh& mesh) {
         Color color = colorOver_.At(age) * tint_;
         for (const Row& row : Rows) {
             Vec2 place = points_[i].place + aside * (row.side * half + row.fade * SoftEdge);
-            corners.push_back({place, {area.x + area.width * (1 - age), area.y + area.height * row.texture}, color.WithAlpha(color.a * row.alpha)});
+            corners.push_back({place,
+                               {area.x + area.width * (1 - age), area.y + area.height * row.texture},
+                               color.WithAlpha(color.a * row.alpha)});
         }
         for (int row = 0; i > 0 && row + 1 < RowCount; ++row) {
             int newer = static_cast<int>(i - 1) * RowCount + row;
-            for (int corner : {0, 1, RowCount, RowCount, 1, RowCount + 1}) order.push_back(static_cast<std::uint16_t>(newer + corner));
+            for (int corner : {0, 1, RowCount, RowCount, 1, RowCount + 1})
+                order.push_back(static_cast<std::uint16_t>(newer + corner));
         }
     }
     mesh.AddTriangles(corners, order);

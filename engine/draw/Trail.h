@@ -50,8 +50,8 @@ private:
     void Update();
 
     bool isOn_ = true;
-    float seconds_ = 0.3f;  // how long a place is remembered
-    float width_ = 40;      // canvas units
+    float seconds_ = 0.3f;                        // how long a place is remembered
+    float width_ = 40;                            // canvas units
     Curve widthOver_{{{.time = 0, .value = 1}}};  // 0 at the node, 1 at the end; so are the colours
     Gradient colorOver_;
     Color tint_;

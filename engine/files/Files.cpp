@@ -53,7 +53,8 @@ bool SyncFolder(const std::filesystem::path& folder) {
 
 bool MakeFolder(const std::filesystem::path& folder) {
     if (folder.empty() || access(folder.c_str(), F_OK) == 0) return true;
-    return MakeFolder(folder.parent_path()) && (mkdir(folder.c_str(), 0777) == 0 || errno == EEXIST) && SyncFolder(folder.parent_path());
+    return MakeFolder(folder.parent_path()) && (mkdir(folder.c_str(), 0777) == 0 || errno == EEXIST) &&
+           SyncFolder(folder.parent_path());
 }
 
 std::string FindPackage() {
@@ -108,21 +109,15 @@ void Files::Write(const std::string& path, std::string_view bytes) {
     if (!SyncFolder(folder)) Fail("cannot write", path);
 }
 
-std::string Files::InData(std::string_view name) {
-    return fmt::format("{}/{}", dataDirectory, name);
-}
+std::string Files::InData(std::string_view name) { return fmt::format("{}/{}", dataDirectory, name); }
 
 std::string Files::InPackage(std::string_view name) {
     if (packageDirectory.empty()) packageDirectory = FindPackage();
     return fmt::format("{}/{}", packageDirectory, name);
 }
 
-void Files::SetDataDirectory(std::string path) {
-    dataDirectory = std::move(path);
-}
+void Files::SetDataDirectory(std::string path) { dataDirectory = std::move(path); }
 
-void Files::SetPackageDirectory(std::string path) {
-    packageDirectory = std::move(path);
-}
+void Files::SetPackageDirectory(std::string path) { packageDirectory = std::move(path); }
 
 }  // namespace Engine

@@ -30,19 +30,25 @@ public:
 
     Json() = default;
     template <class T>
-        requires(!std::same_as<std::remove_cvref_t<T>, Json> && std::constructible_from<Value, T>)
-    Json(T&& value) : value_(std::forward<T>(value)) {}
+    requires(!std::same_as<std::remove_cvref_t<T>, Json> && std::constructible_from<Value, T>) Json(T&& value)
+        : value_(std::forward<T>(value)) {}
 
     static Json Parse(std::string_view text);
     std::string Text() const;
 
     bool IsNull() const { return Is<std::nullptr_t>(); }
     template <class Kind>
-    bool Is() const { return std::holds_alternative<Kind>(value_); }
+    bool Is() const {
+        return std::holds_alternative<Kind>(value_);
+    }
     template <class Kind>
-    const Kind* As() const { return std::get_if<Kind>(&value_); }
+    const Kind* As() const {
+        return std::get_if<Kind>(&value_);
+    }
     template <class Kind>
-    Kind* As() { return std::get_if<Kind>(&value_); }
+    Kind* As() {
+        return std::get_if<Kind>(&value_);
+    }
     const Value& Get() const { return value_; }
 
     // A member by name; none when it is missing or this is no object.

@@ -40,7 +40,9 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept HasFields = requires(T& object, AnyVisitor& visitor) { object.Fields(visitor); };
+concept HasFields = requires(T& object, AnyVisitor& visitor) {
+    object.Fields(visitor);
+};
 // unique_ptr, Pool::Ref and the like.
 template <class T>
 concept Owner = requires(T& owner) {
@@ -99,7 +101,8 @@ public:
 
     template <class T>
     Json Make(const T& value) const {
-        if constexpr (std::is_same_v<T, Json> || std::is_same_v<T, bool> || std::is_same_v<T, std::string> || std::is_floating_point_v<T>) {
+        if constexpr (std::is_same_v<T, Json> || std::is_same_v<T, bool> || std::is_same_v<T, std::string> ||
+                      std::is_floating_point_v<T>) {
             return value;
         } else if constexpr (Enumeration<T>) {
             return Make(static_cast<std::underlying_type_t<T>>(value));

@@ -103,9 +103,8 @@ void ClipPlayer::Advance(float seconds) {
     };
     while (!queue_.empty()) {
         // The end of the run in which the frame began.
-        double runs = current_->loops && current_->length > 0
-                          ? std::floor(std::max(time_ - passes, 0.0) / current_->length) + 1
-                          : 1;
+        double runs =
+            current_->loops && current_->length > 0 ? std::floor(std::max(time_ - passes, 0.0) / current_->length) + 1 : 1;
         double end = current_->length * runs;
         if (time_ < end) break;
         pass(end);

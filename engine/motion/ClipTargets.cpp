@@ -74,8 +74,8 @@ Writer ColorPart(Node& node, float Color::*part) {
             if (group) group->SetAlpha(alpha);
         };
     }
-    for (auto find : {ColorPart<Graphic>, ColorPart<SpriteRenderer>, ColorPart<SkeletonPlayer>,
-                      ColorPart<UiSkeletonPlayer>, ColorPart<StillSkeleton>}) {
+    for (auto find : {ColorPart<Graphic>, ColorPart<SpriteRenderer>, ColorPart<SkeletonPlayer>, ColorPart<UiSkeletonPlayer>,
+                      ColorPart<StillSkeleton>}) {
         if (Writer writer = find(node, part)) return writer;
     }
     return [](float) {};

@@ -1,10 +1,10 @@
 #include "engine/motion/Element.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/motion/Keys.h"
 

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <pugixml.hpp>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include <pugixml.hpp>
 
 #include "engine/base/FromText.h"
 

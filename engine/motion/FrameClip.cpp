@@ -1,9 +1,9 @@
 #include "engine/motion/FrameClip.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/base/FromText.h"
 #include "engine/motion/Element.h"
@@ -18,11 +18,13 @@ struct Written {
     std::vector<Channel> channels;
 };
 const Written Channels[] = {
+    // clang-format off
     {"x", {Channel::X}},           {"y", {Channel::Y}},           {"z", {Channel::Z}},
     {"turn", {Channel::Turn}},     {"turnX", {Channel::TurnX}},   {"turnY", {Channel::TurnY}},
     {"scaleX", {Channel::ScaleX}}, {"scaleY", {Channel::ScaleY}}, {"scale", {Channel::ScaleX, Channel::ScaleY}},
     {"width", {Channel::Width}},   {"height", {Channel::Height}}, {"alpha", {Channel::Alpha}},
     {"shine", {Channel::Shine}},   {"sprite", {Channel::Sprite}}, {"active", {Channel::Active}},
+    // clang-format on
     {"color", {Channel::Red, Channel::Green, Channel::Blue}},
 };
 

@@ -37,7 +37,9 @@ public:
     static std::shared_ptr<FrameClip> Read(const AssetBytes& source);  // throws with the reason
 
     enum class Channel {
+        // clang-format off
         X, Y, Z, Turn, TurnX, TurnY, ScaleX, ScaleY, Width, Height, Red, Green, Blue, Alpha, Shine, Sprite, Active,
+        // clang-format on
     };
 
     struct Track {

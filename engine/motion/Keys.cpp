@@ -1,10 +1,10 @@
 #include "engine/motion/Keys.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/base/FromText.h"
 

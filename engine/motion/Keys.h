@@ -42,6 +42,6 @@ using ReadValue = std::function<void(std::string_view text, std::span<float> num
 std::vector<KeyTrack> ReadKeys(std::string_view text, int count, const ReadValue& readValue);
 void ReadNumbers(std::string_view text, std::span<float> numbers);  // one alone fills all
 void ReadTint(std::string_view text, std::span<float> numbers);     // "#ff8000" to three from 0 to 1
-std::vector<float> ReadTimes(std::string_view text);  // seconds, or "12f" for frames of 1/60 s
+std::vector<float> ReadTimes(std::string_view text);                // seconds, or "12f" for frames of 1/60 s
 
 }  // namespace Engine

@@ -1,11 +1,11 @@
 #include "engine/motion/ReadyMotions.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <span>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 namespace Engine {
 namespace {
@@ -28,8 +28,9 @@ struct ChannelName {
     float rest;
 };
 const ChannelName SwayChannels[] = {
-    {"turn", {Channel::Turn}, 0},     {"x", {Channel::X}, 0},           {"up", {Channel::Up}, 0},
-    {"scale", {Channel::ScaleX, Channel::ScaleY}, 1}, {"scaleX", {Channel::ScaleX}, 1}, {"scaleY", {Channel::ScaleY}, 1},
+    {"turn", {Channel::Turn}, 0},     {"x", {Channel::X}, 0},
+    {"up", {Channel::Up}, 0},         {"scale", {Channel::ScaleX, Channel::ScaleY}, 1},
+    {"scaleX", {Channel::ScaleX}, 1}, {"scaleY", {Channel::ScaleY}, 1},
 };
 
 // A wave around rest. Between two turning points the soft ease is exactly a piece of a sine.
@@ -76,10 +77,9 @@ void Blink(Writer& writer) {
     for (float time : times) {
         time = std::max(time, keys.back().time);
         if (writer.shut == Skeleton::AtRest) {
-            keys.insert(keys.end(), {{std::max(time - Closing, keys.back().time), 1},
-                                     {time, Flat},
-                                     {time + Shut, Flat},
-                                     {time + Shut + Opening, 1}});
+            keys.insert(
+                keys.end(),
+                {{std::max(time - Closing, keys.back().time), 1}, {time, Flat}, {time + Shut, Flat}, {time + Shut + Opening, 1}});
         } else {
             keys.push_back({.time = time, .value = writer.shut, .jumps = true});
             keys.push_back({.time = time + Closing + Shut, .value = Skeleton::AtRest, .jumps = true});
@@ -100,9 +100,7 @@ struct Span {
     float at, lasts;
     float operator()(float part) const { return at + lasts * part; }
 };
-Span ReadSpan(Element& element, float lasts) {
-    return {element.Number("at", 0), element.Number("for", lasts)};
-}
+Span ReadSpan(Element& element, float lasts) { return {element.Number("at", 0), element.Number("for", lasts)}; }
 
 void Hop(Writer& writer) {
     float up = writer.element.Number("up", 20);

@@ -1,10 +1,10 @@
 #include "engine/motion/Skeleton.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <map>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Atlas.h"
@@ -138,10 +138,8 @@ private:
     }
 
     void ReadAnimation(Element& element) {
-        Skeleton::Animation animation{.name = std::string(element.Text("name")),
-                                      .length = element.Number("length", 0),
-                                      .motions = {},
-                                      .events = {}};
+        Skeleton::Animation animation{
+            .name = std::string(element.Text("name")), .length = element.Number("length", 0), .motions = {}, .events = {}};
         const Skeleton::Animation* with = element.Has("with") ? &made_->FindAnimation(element.Text("with")) : nullptr;
         for (Element& child : element.Children()) {
             if (child.Name() == "event") ReadEvent(child, animation);
@@ -178,8 +176,8 @@ private:
 
     void ReadEvent(Element& element, Skeleton::Animation& animation) {
         for (float time : ReadTimes(element.Text("at", "0"))) {
-            animation.events.push_back({time, std::string(element.Text("name")), element.Whole("number", 0),
-                                        std::string(element.Text("text"))});
+            animation.events.push_back(
+                {time, std::string(element.Text("name")), element.Whole("number", 0), std::string(element.Text("text"))});
         }
         element.Finish();
         if (element.Text("name").empty()) throw std::runtime_error("an event has no name");
@@ -202,10 +200,11 @@ private:
             std::vector<Channel> channels;
         };
         static const Written Channels[] = {
-            {"turn", {Channel::Turn}},     {"x", {Channel::X}},           {"up", {Channel::Up}},
-            {"scaleX", {Channel::ScaleX}}, {"scaleY", {Channel::ScaleY}}, {"scale", {Channel::ScaleX, Channel::ScaleY}},
-            {"alpha", {Channel::Alpha}},   {"order", {Channel::Order}},   {"show", {Channel::Show}},
-            {"tint", {Channel::Red, Channel::Green, Channel::Blue}},
+            {"turn", {Channel::Turn}},     {"x", {Channel::X}},
+            {"up", {Channel::Up}},         {"scaleX", {Channel::ScaleX}},
+            {"scaleY", {Channel::ScaleY}}, {"scale", {Channel::ScaleX, Channel::ScaleY}},
+            {"alpha", {Channel::Alpha}},   {"order", {Channel::Order}},
+            {"show", {Channel::Show}},     {"tint", {Channel::Red, Channel::Green, Channel::Blue}},
         };
         auto written = std::ranges::find(Channels, name, &Written::name);
         if (written == std::end(Channels)) throw Slip("keys know no '{}'", name);

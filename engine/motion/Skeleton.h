@@ -66,10 +66,10 @@ public:
     };
 
     const std::string& Name() const { return name_; }
-    float GlideTime() const { return glideTime_; }  // seconds from one animation into the next; 0: at once
-    const std::vector<Part>& Parts() const { return parts_; }              // back to front
+    float GlideTime() const { return glideTime_; }             // seconds from one animation into the next; 0: at once
+    const std::vector<Part>& Parts() const { return parts_; }  // back to front
     const std::vector<int>& ParentsFirst() const { return parentsFirst_; }  // the parts in an order to place them
-    const std::vector<Skin>& Skins() const { return skins_; }              // at least one
+    const std::vector<Skin>& Skins() const { return skins_; }               // at least one
     const std::vector<Animation>& Animations() const { return animations_; }
 
     static Rect PlaceOf(const Sprite& picture);  // where it lies at rest

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Signal.h"
 #include "engine/base/Math.h"
+#include "engine/base/Signal.h"
 #include "engine/motion/Animated.h"
 #include "engine/motion/Skeleton.h"
 
@@ -88,9 +88,9 @@ public:
         bool loops_ = false;
         bool isAnnounced_ = false;
         int madeInFrame_ = 0;
-        float begins_ = 0;        // when the entry before it has run so long
+        float begins_ = 0;  // when the entry before it has run so long
         double time_ = 0;
-        double passed_ = -1;      // events up to here are told
+        double passed_ = -1;  // events up to here are told
     };
 
     // At once; drops what is queued. Played once with nothing behind it, it holds its last pose.

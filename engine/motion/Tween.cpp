@@ -13,12 +13,13 @@ namespace {
 // One coordinate of a node's vector; the others stay as they are at each write.
 template <float Vec3::*Axis, class Get, class Set>
 Tween RunAxis(Node& node, float to, float seconds, Get get, Set set) {
-    return RunOn(node, to, seconds, [&node, get] { return (node.*get)().*Axis; },
-                 [&node, get, set](float value) {
-                     Vec3 all = (node.*get)();
-                     all.*Axis = value;
-                     (node.*set)(all);
-                 });
+    return RunOn(
+        node, to, seconds, [&node, get] { return (node.*get)().*Axis; },
+        [&node, get, set](float value) {
+            Vec3 all = (node.*get)();
+            all.*Axis = value;
+            (node.*set)(all);
+        });
 }
 
 constexpr auto SetScale = static_cast<void (Node::*)(Vec3)>(&Node::SetLocalScale);
@@ -89,7 +90,8 @@ private:
 
 class IntMotion : public Motion {
 public:
-    IntMotion(std::function<int()> get, std::function<void(int)> set, int to) : get_(std::move(get)), set_(std::move(set)), to_(to) {}
+    IntMotion(std::function<int()> get, std::function<void(int)> set, int to)
+        : get_(std::move(get)), set_(std::move(set)), to_(to) {}
     void Begin() override { from_ = get_(); }
     void Write(float progress) override {
         double change = static_cast<double>(to_) - from_;
@@ -105,13 +107,19 @@ private:
 }  // namespace
 
 Tween MoveTo(Node& node, Vec3 position, float seconds) {
-    return RunOn(node, position, seconds, [&node] { return node.Position(); }, [&node](Vec3 p) { node.SetPosition(p); });
+    return RunOn(
+        node, position, seconds, [&node] { return node.Position(); }, [&node](Vec3 p) { node.SetPosition(p); });
 }
 Tween MoveLocalTo(Node& node, Vec3 position, float seconds) {
-    return RunOn(node, position, seconds, [&node] { return node.LocalPosition(); }, [&node](Vec3 p) { node.SetLocalPosition(p); });
+    return RunOn(
+        node, position, seconds, [&node] { return node.LocalPosition(); }, [&node](Vec3 p) { node.SetLocalPosition(p); });
 }
-Tween MoveXTo(Node& node, float x, float seconds) { return RunAxis<&Vec3::x>(node, x, seconds, &Node::Position, &Node::SetPosition); }
-Tween MoveYTo(Node& node, float y, float seconds) { return RunAxis<&Vec3::y>(node, y, seconds, &Node::Position, &Node::SetPosition); }
+Tween MoveXTo(Node& node, float x, float seconds) {
+    return RunAxis<&Vec3::x>(node, x, seconds, &Node::Position, &Node::SetPosition);
+}
+Tween MoveYTo(Node& node, float y, float seconds) {
+    return RunAxis<&Vec3::y>(node, y, seconds, &Node::Position, &Node::SetPosition);
+}
 Tween MoveLocalXTo(Node& node, float x, float seconds) {
     return RunAxis<&Vec3::x>(node, x, seconds, &Node::LocalPosition, &Node::SetLocalPosition);
 }
@@ -124,38 +132,57 @@ Tween MoveLocalZTo(Node& node, float z, float seconds) {
 
 Tween MoveAnchoredTo(Node& node, Vec2 position, float seconds) {
     UiRect& rect = node.MakeRect();
-    return RunOn(node, position, seconds, [&rect] { return rect.AnchoredPosition(); }, [&rect](Vec2 p) { rect.SetAnchoredPosition(p); });
+    return RunOn(
+        node, position, seconds, [&rect] { return rect.AnchoredPosition(); }, [&rect](Vec2 p) { rect.SetAnchoredPosition(p); });
 }
 Tween MoveAnchoredXTo(Node& node, float x, float seconds) {
     UiRect& rect = node.MakeRect();
-    return RunOn(node, x, seconds, [&rect] { return rect.AnchoredPosition().x; },
-                 [&rect](float value) { rect.SetAnchoredPosition({value, rect.AnchoredPosition().y}); });
+    return RunOn(
+        node, x, seconds, [&rect] { return rect.AnchoredPosition().x; },
+        [&rect](float value) {
+            rect.SetAnchoredPosition({value, rect.AnchoredPosition().y});
+        });
 }
 Tween MoveAnchoredYTo(Node& node, float y, float seconds) {
     UiRect& rect = node.MakeRect();
-    return RunOn(node, y, seconds, [&rect] { return rect.AnchoredPosition().y; },
-                 [&rect](float value) { rect.SetAnchoredPosition({rect.AnchoredPosition().x, value}); });
+    return RunOn(
+        node, y, seconds, [&rect] { return rect.AnchoredPosition().y; },
+        [&rect](float value) {
+            rect.SetAnchoredPosition({rect.AnchoredPosition().x, value});
+        });
 }
 Tween ResizeTo(Node& node, Vec2 size, float seconds) {
     UiRect& rect = node.MakeRect();
-    return RunOn(node, size, seconds, [&rect] { return rect.SizeDelta(); }, [&rect](Vec2 value) { rect.SetSizeDelta(value); });
+    return RunOn(
+        node, size, seconds, [&rect] { return rect.SizeDelta(); }, [&rect](Vec2 value) { rect.SetSizeDelta(value); });
 }
 Tween ResizeWidthTo(Node& node, float width, float seconds) {
     UiRect& rect = node.MakeRect();
-    return RunOn(node, width, seconds, [&rect] { return rect.SizeDelta().x; },
-                 [&rect](float value) { rect.SetSizeDelta({value, rect.SizeDelta().y}); });
+    return RunOn(
+        node, width, seconds, [&rect] { return rect.SizeDelta().x; },
+        [&rect](float value) {
+            rect.SetSizeDelta({value, rect.SizeDelta().y});
+        });
 }
 
 Tween ScaleTo(Node& node, Vec3 scale, float seconds) {
-    return RunOn(node, scale, seconds, [&node] { return node.LocalScale(); }, [&node](Vec3 s) { node.SetLocalScale(s); });
+    return RunOn(
+        node, scale, seconds, [&node] { return node.LocalScale(); }, [&node](Vec3 s) { node.SetLocalScale(s); });
 }
 Tween ScaleTo(Node& node, float scale, float seconds) { return ScaleTo(node, Vec3{scale, scale, scale}, seconds); }
 Tween ScaleXYTo(Node& node, Vec2 scale, float seconds) {
-    return RunOn(node, scale, seconds, [&node] { return node.LocalScale().XY(); },
-                 [&node](Vec2 s) { node.SetLocalScale({s, node.LocalScale().z}); });
+    return RunOn(
+        node, scale, seconds, [&node] { return node.LocalScale().XY(); },
+        [&node](Vec2 s) {
+            node.SetLocalScale({s, node.LocalScale().z});
+        });
 }
-Tween ScaleXTo(Node& node, float scale, float seconds) { return RunAxis<&Vec3::x>(node, scale, seconds, &Node::LocalScale, SetScale); }
-Tween ScaleYTo(Node& node, float scale, float seconds) { return RunAxis<&Vec3::y>(node, scale, seconds, &Node::LocalScale, SetScale); }
+Tween ScaleXTo(Node& node, float scale, float seconds) {
+    return RunAxis<&Vec3::x>(node, scale, seconds, &Node::LocalScale, SetScale);
+}
+Tween ScaleYTo(Node& node, float scale, float seconds) {
+    return RunAxis<&Vec3::y>(node, scale, seconds, &Node::LocalScale, SetScale);
+}
 
 Tween RotateTo(Node& node, Vec3 angles, float seconds, Turn turn) {
     return StartTween(std::make_unique<Rotation>(node, angles, turn, &Node::Angles, &Node::SetAngles), &node, seconds);
@@ -166,7 +193,8 @@ Tween RotateLocalTo(Node& node, Vec3 angles, float seconds, Turn turn) {
 
 Tween Shake(Node& node, float seconds, float strength, int vibrato, float randomness, bool fadeOut) {
     int jerks = std::max(2, static_cast<int>(static_cast<float>(vibrato) * seconds));
-    return StartTween(std::make_unique<Shaking>(node, jerks, strength, randomness, fadeOut), &node, seconds).SetEase(Ease::Linear);
+    return StartTween(std::make_unique<Shaking>(node, jerks, strength, randomness, fadeOut), &node, seconds)
+        .SetEase(Ease::Linear);
 }
 
 Tween Run(std::function<float()> get, std::function<void(float)> set, float to, float seconds) {

@@ -27,17 +27,17 @@ public:
     explicit Tween(std::uint64_t id) : id_(id) {}
 
     Tween& SetEase(Ease ease);
-    Tween& SetDelay(float seconds);                    // the start value is read after it
+    Tween& SetDelay(float seconds);                         // the start value is read after it
     Tween& SetLoops(int count, bool thereAndBack = false);  // -1: endless
     Tween& SetSnapping(bool wholeUnits);
-    Tween& SetOwner(Object& owner);                    // for free tweens: ends with it, and KillTweens finds it
-    Tween& OnStart(std::function<void()> call);        // after the delay, before the first write
-    Tween& OnStep(std::function<void()> call);         // after each write
+    Tween& SetOwner(Object& owner);              // for free tweens: ends with it, and KillTweens finds it
+    Tween& OnStart(std::function<void()> call);  // after the delay, before the first write
+    Tween& OnStep(std::function<void()> call);   // after each write
     Tween& OnComplete(std::function<void()> call);
 
-    bool IsPlaying() const;  // true from the start call, delay included
-    void Kill();             // the value stays, no callback
-    void Complete();         // jumps to the end, then calls back
+    bool IsPlaying() const;    // true from the start call, delay included
+    void Kill();               // the value stays, no callback
+    void Complete();           // jumps to the end, then calls back
     void GoTo(float seconds);  // as if it had run that long after its delay
     std::uint64_t Id() const { return id_; }
 
@@ -124,18 +124,21 @@ Tween RunOn(const Object& target, Value to, float seconds, Get get, Set set) {
 // Anything that has Alpha and SetAlpha: sprites, images, labels, canvas groups, skeletons.
 template <class T>
 Tween FadeTo(T& target, float alpha, float seconds) {
-    return RunOn(target, alpha, seconds, [&target] { return target.Alpha(); }, [&target](float a) { target.SetAlpha(a); });
+    return RunOn(
+        target, alpha, seconds, [&target] { return target.Alpha(); }, [&target](float a) { target.SetAlpha(a); });
 }
 // ... GetColor and SetColor.
 template <class T>
 Tween ColorTo(T& target, Color color, float seconds) {
-    return RunOn(target, color, seconds, [&target] { return target.GetColor(); }, [&target](Color c) { target.SetColor(c); });
+    return RunOn(
+        target, color, seconds, [&target] { return target.GetColor(); }, [&target](Color c) { target.SetColor(c); });
 }
 // ... FillAmount and SetFillAmount. The amount is kept between 0 and 1.
 template <class T>
 Tween FillTo(T& target, float amount, float seconds) {
-    return RunOn(target, Clamp01(amount), seconds, [&target] { return target.FillAmount(); },
-                 [&target](float a) { target.SetFillAmount(a); });
+    return RunOn(
+        target, Clamp01(amount), seconds, [&target] { return target.FillAmount(); },
+        [&target](float a) { target.SetFillAmount(a); });
 }
 
 // Tweens one after another or side by side. Counts as one tween itself.
@@ -143,7 +146,7 @@ class Sequence {
 public:
     Sequence();
     Sequence& Append(Tween tween);  // also a sequence
-    Sequence& Join(Tween tween);  // beside the one appended last
+    Sequence& Join(Tween tween);    // beside the one appended last
     Sequence& AppendInterval(float seconds);
     Sequence& AppendCallback(std::function<void()> call);
     Sequence& KeepUntilKilled();  // GoTo plays it again after its end

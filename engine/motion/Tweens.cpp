@@ -79,7 +79,7 @@ struct Playing {
 
 std::vector<std::unique_ptr<Playing>> all;  // by slot
 std::vector<std::uint32_t> freeSlots;
-std::vector<Playing*> inOrder;  // of their start, without those inside sequences
+std::vector<Playing*> inOrder;                // of their start, without those inside sequences
 std::vector<std::vector<Playing*>> byTarget;  // by the slot of the object, which one before it may have had
 std::uint64_t lastNumber = 0;
 
@@ -129,9 +129,7 @@ Playing* Find(std::uint64_t id) {
     return all[slot].get();
 }
 
-Tween HandleOf(const Playing& tween) {
-    return Tween(static_cast<std::uint64_t>(tween.generation) << 32 | tween.slot);
-}
+Tween HandleOf(const Playing& tween) { return Tween(static_cast<std::uint64_t>(tween.generation) << 32 | tween.slot); }
 
 Calls& CallsOf(Playing& tween) {
     if (!tween.calls) tween.calls = std::make_unique<Calls>();
@@ -163,9 +161,7 @@ void Write(Playing& tween, double time) {
     tween.motion->Write(progress == 0 || progress == 1 ? progress : Apply(tween.ease, progress));
 }
 
-double Span(const Item& item) {
-    return item.tween ? item.tween->delay + item.tween->Length() : 0;
-}
+double Span(const Item& item) { return item.tween ? item.tween->delay + item.tween->Length() : 0; }
 
 void PlayItem(Item& item, double place, bool isForward, bool silently) {
     double span = Span(item);

@@ -97,10 +97,8 @@ HttpHost HostFor(const HttpCall& call) {
 // --- a call
 
 HttpCall HttpCall::Post(std::string url, std::string body, std::string contentType) {
-    return {.url = std::move(url),
-            .method = "POST",
-            .headers = {{"Content-Type", std::move(contentType)}},
-            .body = std::move(body)};
+    return {
+        .url = std::move(url), .method = "POST", .headers = {{"Content-Type", std::move(contentType)}}, .body = std::move(body)};
 }
 
 HttpCall HttpCall::PostForm(std::string url, const HttpFields& fields) {

@@ -30,9 +30,8 @@ public:
 
     template <class T>
     std::shared_ptr<T> Load(std::string_view path) {
-        return std::static_pointer_cast<T>(Load(path, typeid(T), [](const AssetBytes& source) -> std::shared_ptr<void> {
-            return T::Read(source);
-        }));
+        return std::static_pointer_cast<T>(
+            Load(path, typeid(T), [](const AssetBytes& source) -> std::shared_ptr<void> { return T::Read(source); }));
     }
 
     template <class T>

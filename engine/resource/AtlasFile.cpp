@@ -21,8 +21,8 @@ void VisitNumbers(Sprite& sprite, Visit visit) {
 
 bool LiesOn(const AtlasFile::Page& page, const AtlasFile::Sprite& sprite) {
     return sprite.x >= 0 && sprite.y >= 0 && sprite.width >= 0 && sprite.height >= 0 &&  //
-           sprite.width <= page.width && sprite.x <= page.width - sprite.width &&
-           sprite.height <= page.height && sprite.y <= page.height - sprite.height;
+           sprite.width <= page.width && sprite.x <= page.width - sprite.width && sprite.height <= page.height &&
+           sprite.y <= page.height - sprite.height;
 }
 
 }  // namespace

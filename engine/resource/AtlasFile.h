@@ -25,9 +25,9 @@ struct AtlasFile {
         std::string name;
         int page = 0;
         int x = 0, y = 0, width = 0, height = 0;  // on the page, from its top left corner
-        Vec2 size;          // canvas units of the whole picture, with the clear margin that was cut off
-        Engine::Rect part;  // where the rectangle of the page lies in it, from its lower left corner
-        Vec2 pivot{0.5f, 0.5f};  // 0..1 of size
+        Vec2 size;                                // canvas units of the whole picture, with the clear margin that was cut off
+        Engine::Rect part;                        // where the rectangle of the page lies in it, from its lower left corner
+        Vec2 pivot{0.5f, 0.5f};                   // 0..1 of size
         Border border;
     };
 

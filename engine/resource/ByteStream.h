@@ -18,8 +18,7 @@ public:
     explicit ByteReader(std::span<const std::byte> bytes) : bytes_(bytes) {}
 
     template <class T>
-        requires std::is_arithmetic_v<T>
-    T Read() {
+    requires std::is_arithmetic_v<T> T Read() {
         T value;
         std::memcpy(&value, Take(sizeof value).data(), sizeof value);
         return value;
@@ -50,10 +49,8 @@ private:
 class ByteWriter {
 public:
     template <class T>
-        requires std::is_arithmetic_v<T>
-    void Write(std::type_identity_t<T> value) {
-        Put(std::as_bytes(std::span(&value, 1)));
-    }
+    requires std::is_arithmetic_v<T>
+    void Write(std::type_identity_t<T> value) { Put(std::as_bytes(std::span(&value, 1))); }
     void WriteText(std::string_view text) {
         Write<std::uint32_t>(static_cast<std::uint32_t>(text.size()));
         Put(std::as_bytes(std::span(text)));

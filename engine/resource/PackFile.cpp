@@ -1,6 +1,7 @@
 #include "engine/resource/PackFile.h"
 
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -12,8 +13,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/base/SlowWork.h"
 #include "engine/resource/ByteStream.h"
@@ -82,7 +81,8 @@ std::shared_ptr<const PackFile> PackFile::Open(const std::string& file) {
         auto size = reader.Read<std::uint64_t>();
         if (size > LargestAsset) throw std::runtime_error("an entry is too large");
         auto path = Part(bytes, pathOffset, pathSize);
-        pack->entries_.push_back({{reinterpret_cast<const char*>(path.data()), path.size()}, Part(bytes, offset, storedSize), size});
+        pack->entries_.push_back(
+            {{reinterpret_cast<const char*>(path.data()), path.size()}, Part(bytes, offset, storedSize), size});
     }
     if (!std::ranges::is_sorted(pack->entries_, {}, &Entry::path)) throw std::runtime_error("its entries are out of order");
     return pack;
@@ -98,7 +98,8 @@ AssetBytes PackFile::Read(std::string_view path) const {
     if (!entry) throw std::runtime_error("it is missing");
     if (entry->stored.size() == entry->size) return {std::string(path), entry->stored, mapping_, shared_from_this()};
 
-    if (ZSTD_getFrameContentSize(entry->stored.data(), entry->stored.size()) != entry->size) throw std::runtime_error("its bytes are damaged");
+    if (ZSTD_getFrameContentSize(entry->stored.data(), entry->stored.size()) != entry->size)
+        throw std::runtime_error("its bytes are damaged");
     auto unpacked = std::make_shared_for_overwrite<std::byte[]>(entry->size);
     std::size_t size = ZSTD_decompress(unpacked.get(), entry->size, entry->stored.data(), entry->stored.size());
     if (ZSTD_isError(size) || size != entry->size) throw std::runtime_error("its bytes are damaged");

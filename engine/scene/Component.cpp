@@ -7,9 +7,7 @@
 
 namespace Engine {
 
-Component::~Component() {
-    Routines::StopAll(*this);
-}
+Component::~Component() { Routines::StopAll(*this); }
 
 void Component::SetEnabled(bool enabled) {
     if (enabled_ == enabled) return;
@@ -18,9 +16,7 @@ void Component::SetEnabled(bool enabled) {
     FollowState();
 }
 
-bool Component::IsActive() const {
-    return enabled_ && node_->IsActiveInTree();
-}
+bool Component::IsActive() const { return enabled_ && node_->IsActiveInTree(); }
 
 void Component::Destroy() {
     if (ended_) return;
@@ -33,13 +29,9 @@ void Component::Destroy() {
     ++SceneLists::Get().treeVersion;
 }
 
-RoutineHandle Component::StartRoutine(Routine routine) {
-    return Routines::Start(*this, std::move(routine));
-}
+RoutineHandle Component::StartRoutine(Routine routine) { return Routines::Start(*this, std::move(routine)); }
 
-void Component::StopRoutines() {
-    Routines::StopAll(*this);
-}
+void Component::StopRoutines() { Routines::StopAll(*this); }
 
 void Component::Create() {
     if (created_ || ended_) return;

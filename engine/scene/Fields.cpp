@@ -6,13 +6,9 @@
 
 namespace Engine {
 
-void ValueSource::ReadMembers(void* object, const FieldList& fields) const {
-    reader.ReadMembers(object, fields, element);
-}
+void ValueSource::ReadMembers(void* object, const FieldList& fields) const { reader.ReadMembers(object, fields, element); }
 
-void ValueSource::Refer(std::function<bool(Node& found, int index)> found) const {
-    reader.Refer(text, std::move(found));
-}
+void ValueSource::Refer(std::function<bool(Node& found, int index)> found) const { reader.Refer(text, std::move(found)); }
 
 const Field* FieldList::Find(std::string_view name) const {
     auto found = std::find_if(fields_.begin(), fields_.end(), [name](const Field& field) { return field.name == name; });

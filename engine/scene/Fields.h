@@ -95,9 +95,13 @@ struct ResourceOf<std::shared_ptr<T>> : std::true_type {
 };
 
 template <class T>
-concept HasText = requires(std::string_view text, T& value) { FromText(text, value); };
+concept HasText = requires(std::string_view text, T& value) {
+    FromText(text, value);
+};
 template <class T>
-concept IsRecord = requires(T& value, FieldList& list) { value.Fields(list); };
+concept IsRecord = requires(T& value, FieldList& list) {
+    value.Fields(list);
+};
 
 template <class T>
 const FieldList& RecordFields() {

@@ -76,17 +76,11 @@ Node* Node::Copy(const Node& original, Node* parent) {
     return copies[0];
 }
 
-Node* Node::FindInScene(std::string_view name) {
-    return FindBelow(Roots(), name);
-}
+Node* Node::FindInScene(std::string_view name) { return FindBelow(Roots(), name); }
 
-std::span<Node* const> Node::Roots() {
-    return SceneLists::Get().roots;
-}
+std::span<Node* const> Node::Roots() { return SceneLists::Get().roots; }
 
-std::uint64_t Node::TreeVersion() {
-    return SceneLists::Get().treeVersion;
-}
+std::uint64_t Node::TreeVersion() { return SceneLists::Get().treeVersion; }
 
 // --- the end
 
@@ -114,12 +108,9 @@ void Node::DestroyAfter(float seconds) {
     });
 }
 
-
 // --- the tree
 
-std::vector<Node*>& Node::Siblings() {
-    return parent_ ? parent_->children_ : SceneLists::Get().roots;
-}
+std::vector<Node*>& Node::Siblings() { return parent_ ? parent_->children_ : SceneLists::Get().roots; }
 
 void Node::Enter(Node* parent) {
     parent_ = parent;
@@ -185,9 +176,7 @@ void Node::SetSiblingIndex(int index) {
     ++SceneLists::Get().treeVersion;
 }
 
-void Node::SetLast() {
-    SetSiblingIndex(static_cast<int>(Siblings().size()) - 1);
-}
+void Node::SetLast() { SetSiblingIndex(static_cast<int>(Siblings().size()) - 1); }
 
 Node* Node::Child(std::string_view name) const {
     auto found = std::find_if(children_.begin(), children_.end(), [name](Node* child) { return child->name_ == name; });
@@ -204,9 +193,7 @@ Node* Node::Find(std::string_view path) const {
 
 // --- shown or hidden
 
-bool Node::ShouldBeActive() const {
-    return active_ && inScene_ && !isEnding_ && (!parent_ || parent_->activeInTree_);
-}
+bool Node::ShouldBeActive() const { return active_ && inScene_ && !isEnding_ && (!parent_ || parent_->activeInTree_); }
 
 void Node::SetActive(bool active) {
     if (active_ == active) return;
@@ -303,17 +290,11 @@ Vec3 Node::Position() const {
     return {world.origin, static_cast<float>(world.depth)};
 }
 
-void Node::SetPosition(Vec3 position) {
-    SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
-}
+void Node::SetPosition(Vec3 position) { SetLocalPosition(parent_ ? parent_->ToLocal(position) : position); }
 
-Vec3 Node::Angles() const {
-    return parent_ ? parent_->Angles() + angles_ : angles_;
-}
+Vec3 Node::Angles() const { return parent_ ? parent_->Angles() + angles_ : angles_; }
 
-void Node::SetAngles(Vec3 angles) {
-    SetLocalAngles(parent_ ? angles - parent_->Angles() : angles);
-}
+void Node::SetAngles(Vec3 angles) { SetLocalAngles(parent_ ? angles - parent_->Angles() : angles); }
 
 Vec3 Node::ToWorld(Vec3 local) const {
     const Placement& world = World();

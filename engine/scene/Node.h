@@ -126,7 +126,7 @@ private:
 
     std::string name_;
     Node* parent_ = nullptr;
-    std::vector<Node*> children_;        // owned
+    std::vector<Node*> children_;         // owned
     std::vector<Component*> components_;  // owned
     std::unique_ptr<UiRect> rect_;
     Vec3 position_, angles_, scale_{1, 1, 1};

@@ -32,9 +32,7 @@ Object::Object() {
     id_.generation = generations_[id_.slot];
 }
 
-Object::~Object() {
-    ExpireHandles();
-}
+Object::~Object() { ExpireHandles(); }
 
 void Object::ExpireHandles() {
     if (!IsAlive(id_)) return;

@@ -45,8 +45,7 @@ public:
     Handle(std::nullptr_t) {}
     Handle(T* object) : object_(object), id_(object ? object->Id() : ObjectId{}) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return object_ && Object::IsAlive(id_) ? object_ : nullptr; }
     T* operator->() const { return Get(); }

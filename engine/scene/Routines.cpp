@@ -51,8 +51,8 @@ struct Failure {
 
 std::deque<Running> slots(1);  // slot 0 stays empty
 std::vector<std::uint32_t> freeSlots;
-std::vector<Waiter> asked;      // every frame
-std::vector<Waiter> sleeping;   // a heap, the first one due on top
+std::vector<Waiter> asked;     // every frame
+std::vector<Waiter> sleeping;  // a heap, the first one due on top
 std::vector<Waiter> untilFrameEnd;
 std::vector<Failure> failures;  // of routines that failed before anyone could wait for them
 std::uint64_t lastWait = 0;
@@ -229,13 +229,9 @@ void Routines::Run() {
     GoOnWith(due);
 }
 
-void Routines::RunFrameEnd() {
-    GoOnWith(std::exchange(untilFrameEnd, {}));
-}
+void Routines::RunFrameEnd() { GoOnWith(std::exchange(untilFrameEnd, {})); }
 
-bool RoutineHandle::IsRunning() const {
-    return SlotOf(*this) != 0 && !slots[SlotOf(*this)].isStopped;
-}
+bool RoutineHandle::IsRunning() const { return SlotOf(*this) != 0 && !slots[SlotOf(*this)].isStopped; }
 
 void RoutineHandle::Stop() {
     if (std::uint32_t slot = SlotOf(*this)) Engine::Stop(slot);

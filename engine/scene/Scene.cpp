@@ -31,13 +31,9 @@ SceneLists& SceneLists::Get() {
     return lists;
 }
 
-void Scene::Load(std::string_view path) {
-    sceneToLoad = path;
-}
+void Scene::Load(std::string_view path) { sceneToLoad = path; }
 
-void Scene::KeepOnLoad(Node& node) {
-    node.staysOnLoad_ = true;
-}
+void Scene::KeepOnLoad(Node& node) { node.staysOnLoad_ = true; }
 
 void Scene::Clear() {
     while (!Node::Roots().empty()) Node::Roots().back()->Destroy();

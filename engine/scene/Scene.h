@@ -29,7 +29,7 @@ public:
     }
 
     // --- for the frame loop
-    static void BeginFrame();   // a scene asked for takes the place of the old one
+    static void BeginFrame();  // a scene asked for takes the place of the old one
     static void StartNew();
     static void Update();
     static void LateUpdate();

@@ -27,9 +27,7 @@ bool ReadAngles(std::string_view text, Vec3& angles) {
     return FromText(text, angles);
 }
 
-bool IsNode(std::string_view element) {
-    return element == "Node" || element == "Box" || element == "Copy";
-}
+bool IsNode(std::string_view element) { return element == "Node" || element == "Box" || element == "Copy"; }
 
 // Whether the node's own path ends in the given one.
 bool EndsIn(const Node* node, std::string_view path) {
@@ -139,7 +137,8 @@ void TemplateReader::ReadContent(Node& node, pugi::xml_node element) {
 Component* TemplateReader::CameWithCopy(const Node& node, const ComponentClass& kind, pugi::xml_node element) {
     if (std::string_view(element.parent().name()) != "Copy") return nullptr;
     int before = 0;
-    for (pugi::xml_node other = element.previous_sibling(element.name()); other; other = other.previous_sibling(element.name())) ++before;
+    for (pugi::xml_node other = element.previous_sibling(element.name()); other; other = other.previous_sibling(element.name()))
+        ++before;
     for (Component* component : node.components_) {
         if (ClassOf(*component) == &kind && before-- == 0) return component;
     }
@@ -190,7 +189,8 @@ void TemplateReader::Refer(std::string_view path, std::function<bool(Node& found
 void TemplateReader::Resolve(const Reference& reference) {
     std::string_view path = reference.path;
     int index = 1;
-    if (std::size_t mark = path.rfind('#'); mark != path.npos && FromText(path.substr(mark + 1), index)) path = path.substr(0, mark);
+    if (std::size_t mark = path.rfind('#'); mark != path.npos && FromText(path.substr(mark + 1), index))
+        path = path.substr(0, mark);
     std::vector<Node*> found;
     if (path == ".") {
         found.push_back(reference.from);
@@ -205,21 +205,15 @@ void TemplateReader::Resolve(const Reference& reference) {
     }
 }
 
-std::ptrdiff_t TemplateReader::Line() const {
-    return std::count(xml_.begin(), xml_.begin() + element_.offset_debug(), '\n') + 1;
-}
+std::ptrdiff_t TemplateReader::Line() const { return std::count(xml_.begin(), xml_.begin() + element_.offset_debug(), '\n') + 1; }
 
 void TemplateReader::Complain(std::string_view reason) const {
     LogError("{}, line {}, {}: {}", name_, Line(), element_.name(), reason);
 }
 
-std::shared_ptr<Template> Template::Read(const AssetBytes& source) {
-    return TemplateReader(source.Text(), source.path).Read();
-}
+std::shared_ptr<Template> Template::Read(const AssetBytes& source) { return TemplateReader(source.Text(), source.path).Read(); }
 
-Template::~Template() {
-    delete root_;
-}
+Template::~Template() { delete root_; }
 
 Node* Template::Make(std::string_view path, Node* parent) {
     std::shared_ptr<Template> found = Resources::Load<Template>(path);

@@ -28,13 +28,8 @@ bool OpenSpeakers() {
 }
 
 void OpenNothing() {
-    constexpr ALCint form[] = {ALC_FORMAT_CHANNELS_SOFT,
-                               ALC_STEREO_SOFT,
-                               ALC_FORMAT_TYPE_SOFT,
-                               ALC_SHORT_SOFT,
-                               ALC_FREQUENCY,
-                               SoundDevice::Rate,
-                               0};
+    constexpr ALCint form[] = {
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, SoundDevice::Rate, 0};
     device = alcLoopbackOpenDeviceSOFT(nullptr);
     context = alcCreateContext(device, form);
 }

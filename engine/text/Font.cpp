@@ -39,8 +39,8 @@ public:
         page_->Refresh();
         constexpr float Part = 1.0f / PageSize;
         glyph.texture = page_;
-        glyph.area = {static_cast<float>(x_) * Part, static_cast<float>(y_) * Part,
-                      static_cast<float>(picture.width) * Part, static_cast<float>(picture.height) * Part};
+        glyph.area = {static_cast<float>(x_) * Part, static_cast<float>(y_) * Part, static_cast<float>(picture.width) * Part,
+                      static_cast<float>(picture.height) * Part};
         x_ += picture.width + Gap;
         rowHeight_ = std::max(rowHeight_, picture.height);
     }

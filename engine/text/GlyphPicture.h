@@ -17,7 +17,7 @@ constexpr float EdgeStep = 0.5f * GlyphPixels / GlyphMargin;
 // inside, 0 as far outside.
 struct GlyphPicture {
     int width = 0, height = 0;
-    float left = 0, top = 0;  // pixels from the cursor on the base line, y up
+    float left = 0, top = 0;           // pixels from the cursor on the base line, y up
     std::vector<std::byte> distances;  // rows from the top
 };
 

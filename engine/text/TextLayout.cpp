@@ -17,7 +17,8 @@ bool IsIdeograph(char32_t letter) {
            (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFF0) || letter >= 0x20000;
 }
 
-constexpr std::u32string_view NeverFirst = U"!%),.:;?]}¢°’”‰′″℃、。々〉》」』】〕〗〜ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ・ー！％），．：；？］｝～";
+constexpr std::u32string_view NeverFirst =
+    U"!%),.:;?]}¢°’”‰′″℃、。々〉》」』】〕〗〜ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ・ー！％），．：；？］｝～";
 constexpr std::u32string_view NeverLast = U"$([{£¥‘“〈《「『【〔〖＄（［｛￡￥";
 
 bool MayBreakBetween(char32_t left, char32_t right) {
@@ -64,7 +65,8 @@ void TextLayout::Read(std::string_view text, const TextSettings& settings) {
 
         bool isSign = letter >= ' ' && letter != 0x200B;
         if (previous >= 0 && isSign) {
-            advances_[static_cast<std::size_t>(previous)] += font.Kerning(characters_[static_cast<std::size_t>(previous)].letter, letter);
+            advances_[static_cast<std::size_t>(previous)] +=
+                font.Kerning(characters_[static_cast<std::size_t>(previous)].letter, letter);
         }
         previous = isSign ? static_cast<int>(i) : -1;
         characters_.push_back({.letter = letter});
@@ -133,14 +135,13 @@ void TextLayout::EndLine(int first, int end, float size) {
     for (int i = first; i < end; ++i) {
         Character& character = characters_[static_cast<std::size_t>(i)];
         character.line = static_cast<int>(lines_.size());
-        if (character.letter >= ' ' && !IsBlank(character.letter)) width = character.x + advances_[static_cast<std::size_t>(i)] * size;
+        if (character.letter >= ' ' && !IsBlank(character.letter))
+            width = character.x + advances_[static_cast<std::size_t>(i)] * size;
     }
     lines_.push_back({.first = first, .width = width});
 }
 
-bool TextLayout::Fits(Vec2 box) const {
-    return !brokeWord_ && textSize_.x <= box.x + 0.01f && textSize_.y <= box.y + 0.01f;
-}
+bool TextLayout::Fits(Vec2 box) const { return !brokeWord_ && textSize_.x <= box.x + 0.01f && textSize_.y <= box.y + 0.01f; }
 
 void TextLayout::Align(const TextSettings& settings) {
     std::size_t shown = lines_.size();

@@ -9,9 +9,11 @@
 namespace Engine {
 
 enum class TextAlign {
+    // clang-format off
     UpperLeft, UpperCenter, UpperRight,
     MiddleLeft, MiddleCenter, MiddleRight,
     LowerLeft, LowerCenter, LowerRight,
+    // clang-format on
 };
 
 // All that decides where letters go. Lengths are canvas units.
@@ -43,7 +45,7 @@ public:
         bool visible = false;  // has a picture, and is not cut off
     };
     struct Line {
-        int first = 0;  // character
+        int first = 0;   // character
         float left = 0;  // where it begins, also when it is empty
         float top = 0;
         float height = 0;
@@ -55,9 +57,9 @@ public:
 
     const std::vector<Character>& Characters() const { return characters_; }
     const std::vector<Line>& Lines() const { return lines_; }  // one empty line when there is no text
-    int VisibleCount() const { return visibleCount_; }  // characters on lines that are shown
-    float FontSize() const { return size_; }            // the one that best fit chose
-    Vec2 Size() const { return textSize_; }             // what the text covers
+    int VisibleCount() const { return visibleCount_; }         // characters on lines that are shown
+    float FontSize() const { return size_; }                   // the one that best fit chose
+    Vec2 Size() const { return textSize_; }                    // what the text covers
 
 private:
     void Read(std::string_view text, const TextSettings& settings);

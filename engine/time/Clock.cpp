@@ -67,9 +67,7 @@ void Clock::SetTimeScale(float scale) {
     }
 }
 
-void Clock::AdvanceMeasured(double realSeconds) {
-    Advance(static_cast<float>(std::clamp(realSeconds, 0.0, LongestFrame)));
-}
+void Clock::AdvanceMeasured(double realSeconds) { Advance(static_cast<float>(std::clamp(realSeconds, 0.0, LongestFrame))); }
 
 void Clock::Step(float seconds) {
     StepPaused(seconds);
@@ -84,12 +82,8 @@ void Clock::StepPaused(float seconds) {
     state.handSeconds += seconds;
 }
 
-void Clock::SetNow(DateTime now) {
-    state.movedMs += now.MsSince1970() - Now().MsSince1970();
-}
+void Clock::SetNow(DateTime now) { state.movedMs += now.MsSince1970() - Now().MsSince1970(); }
 
-void Clock::Reset() {
-    state = {};
-}
+void Clock::Reset() { state = {}; }
 
 }  // namespace Engine

@@ -8,14 +8,14 @@ namespace Engine {
 
 class Clock {
 public:
-    static float FrameTime();            // game seconds since the last frame, scaled
+    static float FrameTime();  // game seconds since the last frame, scaled
     static float UnscaledFrameTime();
-    static double Time();                // game seconds since start; stands still while paused
-    static double RealTime();            // monotonic seconds since start; runs on
+    static double Time();      // game seconds since start; stands still while paused
+    static double RealTime();  // monotonic seconds since start; runs on
     static int Frame();
     // Whether that game time has come. Forgives what rounding adds up, so that ten waits end with one of their sum.
     static bool HasReached(double time) { return Time() + 0.00001 >= time; }
-    static DateTime Now();               // local wall clock
+    static DateTime Now();  // local wall clock
     static float TimeScale();
     static void SetTimeScale(float scale);  // above 0
 

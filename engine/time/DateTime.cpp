@@ -20,9 +20,7 @@ using TimeMs = std::chrono::sys_time<std::chrono::milliseconds>;
 TimeMs PointOf(std::int64_t ms) { return TimeMs(std::chrono::milliseconds(ms)); }
 year_month_day DayOf(std::int64_t ms) { return floor<days>(PointOf(ms)); }
 
-std::int64_t MsOfDay(std::int64_t ms) {
-    return (PointOf(ms) - floor<days>(PointOf(ms))).count();
-}
+std::int64_t MsOfDay(std::int64_t ms) { return (PointOf(ms) - floor<days>(PointOf(ms))).count(); }
 
 struct Scanner {
     std::string_view rest;
@@ -63,9 +61,7 @@ DateTime DateTime::FromMs(std::int64_t msSince1970) {
     return made;
 }
 
-DateTime DateTime::FromUnixSeconds(std::int64_t seconds) {
-    return FromUnixMs(seconds * MsPerSecond);
-}
+DateTime DateTime::FromUnixSeconds(std::int64_t seconds) { return FromUnixMs(seconds * MsPerSecond); }
 
 DateTime DateTime::FromUnixMs(std::int64_t ms) {
     std::time_t seconds = floor<std::chrono::seconds>(std::chrono::milliseconds(ms)).count();
@@ -86,9 +82,7 @@ std::int64_t DateTime::UnixSeconds() const {
     return std::mktime(&local);
 }
 
-std::int64_t DateTime::UnixMs() const {
-    return UnixSeconds() * MsPerSecond + Millisecond();
-}
+std::int64_t DateTime::UnixMs() const { return UnixSeconds() * MsPerSecond + Millisecond(); }
 
 int DateTime::Year() const { return static_cast<int>(DayOf(ms_).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(DayOf(ms_).month())); }
@@ -98,21 +92,13 @@ int DateTime::Minute() const { return static_cast<int>(MsOfDay(ms_) / (60 * MsPe
 int DateTime::Second() const { return static_cast<int>(MsOfDay(ms_) / MsPerSecond % 60); }
 int DateTime::Millisecond() const { return static_cast<int>(MsOfDay(ms_) % MsPerSecond); }
 
-int DateTime::WeekDay() const {
-    return static_cast<int>(std::chrono::weekday(floor<days>(PointOf(ms_))).c_encoding());
-}
+int DateTime::WeekDay() const { return static_cast<int>(std::chrono::weekday(floor<days>(PointOf(ms_))).c_encoding()); }
 
-DateTime DateTime::Date() const {
-    return FromMs(ms_ - MsOfDay(ms_));
-}
+DateTime DateTime::Date() const { return FromMs(ms_ - MsOfDay(ms_)); }
 
-DateTime DateTime::ToWeekDay(int weekDay) const {
-    return AddDays(weekDay - WeekDay());
-}
+DateTime DateTime::ToWeekDay(int weekDay) const { return AddDays(weekDay - WeekDay()); }
 
-DateTime DateTime::AddSeconds(double seconds) const {
-    return AddMs(std::llround(seconds * MsPerSecond));
-}
+DateTime DateTime::AddSeconds(double seconds) const { return AddMs(std::llround(seconds * MsPerSecond)); }
 
 DateTime DateTime::AddMonths(int months) const {
     year_month_day date = DayOf(ms_);
@@ -129,7 +115,8 @@ int DateTime::DaysInMonth(int year, int month) {
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, thousandths = 0;
     Scanner scan{text};
-    bool isDay = scan.Number(year, 4, 4) && scan.Take("-") && scan.Number(month, 2, 2) && scan.Take("-") && scan.Number(day, 2, 2);
+    bool isDay =
+        scan.Number(year, 4, 4) && scan.Take("-") && scan.Number(month, 2, 2) && scan.Take("-") && scan.Number(day, 2, 2);
     if (!isDay) {
         scan = {text};
         isDay = scan.Number(month, 1, 2) && scan.Take("/") && scan.Number(day, 1, 2) && scan.Take("/") && scan.Number(year, 4, 4);
@@ -158,8 +145,6 @@ std::string DateTime::ToIso() const {
     return text;
 }
 
-std::string DateTime::ToCompact() const {
-    return fmt::format("{:04}{:02}{:02}", Year(), Month(), Day());
-}
+std::string DateTime::ToCompact() const { return fmt::format("{:04}{:02}{:02}", Year(), Month(), Day()); }
 
 }  // namespace Engine

@@ -38,7 +38,7 @@ public:
     std::int64_t SecondsSince1970() const { return ms_ / MsPerSecond; }
     int DaysSince1970() const { return static_cast<int>(ms_ / MsPerDay); }
 
-    DateTime Date() const;  // the same day at 00:00
+    DateTime Date() const;                  // the same day at 00:00
     DateTime ToWeekDay(int weekDay) const;  // inside the week that begins on Sunday
     DateTime AddMs(std::int64_t ms) const { return FromMs(ms_ + ms); }
     DateTime AddSeconds(double seconds) const;

@@ -72,10 +72,10 @@ private:
 
     PointerEvent touch_;
     Handle<TouchReader> reader_;
-    Handle<Node> enterTaker_;   // got "enter" last
-    Handle<Node> exitTaker_;    // is owed "exit"
-    Handle<Node> upTaker_;      // is owed "up"
-    Handle<Node> clickTaker_;   // gets the click if the finger lets go over it
+    Handle<Node> enterTaker_;  // got "enter" last
+    Handle<Node> exitTaker_;   // is owed "exit"
+    Handle<Node> upTaker_;     // is owed "up"
+    Handle<Node> clickTaker_;  // gets the click if the finger lets go over it
     Handle<Node> selected_;
     bool isHeld_ = false;
     bool isDragging_ = false;

@@ -19,9 +19,7 @@ class EventTrigger : public Component,
                      public DragHandler,
                      public EndDragHandler {
 public:
-    void Add(PointerEventKind kind, std::function<void(PointerEvent&)> action) {
-        entries_.push_back({kind, std::move(action)});
-    }
+    void Add(PointerEventKind kind, std::function<void(PointerEvent&)> action) { entries_.push_back({kind, std::move(action)}); }
     void Clear() { entries_.clear(); }
     bool Has(PointerEventKind kind) const;
 

@@ -12,9 +12,7 @@ void Graphic::OnCreate() {
     rect.ContentChanged();
 }
 
-void Graphic::OnDestroy() {
-    GetNode().Rect()->graphic_ = nullptr;
-}
+void Graphic::OnDestroy() { GetNode().Rect()->graphic_ = nullptr; }
 
 void Graphic::SetColor(Color color) {
     if (color_ == color) return;
@@ -34,9 +32,7 @@ void Graphic::SetMaterial(MaterialRef material) {
     MarkMeshChanged();
 }
 
-Rect Graphic::LocalRect() const {
-    return GetNode().Rect()->LocalRect();
-}
+Rect Graphic::LocalRect() const { return GetNode().Rect()->LocalRect(); }
 
 void Graphic::BuildMesh(Mesh& mesh) {
     FillMesh(mesh);

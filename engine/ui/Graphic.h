@@ -38,8 +38,8 @@ public:
     }
 
 protected:
-    virtual void FillMesh(Mesh& mesh) = 0;  // the mesh comes empty
-    virtual void OnResize() { MarkMeshChanged(); }   // the rectangle has another size or pivot
+    virtual void FillMesh(Mesh& mesh) = 0;          // the mesh comes empty
+    virtual void OnResize() { MarkMeshChanged(); }  // the rectangle has another size or pivot
     Color DrawnColor() const { return color_ * tint_; }
     Rect LocalRect() const;
 

@@ -36,9 +36,7 @@ void Image::SetNativeSize() {
     if (sprite_) GetNode().Rect()->SetSize(sprite_->size);
 }
 
-Vec2 Image::ContentSize() const {
-    return sprite_ ? sprite_->size : GetNode().Rect()->Size();
-}
+Vec2 Image::ContentSize() const { return sprite_ ? sprite_->size : GetNode().Rect()->Size(); }
 
 Rect Image::ShownPart(const Rect& rect) const {
     float width = rect.width * fill_, height = rect.height * fill_;

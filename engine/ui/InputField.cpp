@@ -59,9 +59,7 @@ void InputField::SetText(std::string_view text) {
     Change(units, static_cast<int>(units.size()));
 }
 
-void InputField::OnPointerClick(PointerEvent&) {
-    Activate();
-}
+void InputField::OnPointerClick(PointerEvent&) { Activate(); }
 
 void InputField::Activate() {
     if (isEditing_ || !IsInteractable() || !IsActive()) return;

@@ -8,21 +8,13 @@
 
 namespace Engine {
 
-void LayoutGroup::OnCreate() {
-    GetNode().MakeRect().group_ = this;
-}
+void LayoutGroup::OnCreate() { GetNode().MakeRect().group_ = this; }
 
-void LayoutGroup::OnEnable() {
-    Rebuild();
-}
+void LayoutGroup::OnEnable() { Rebuild(); }
 
-void LayoutGroup::OnDestroy() {
-    GetNode().Rect()->group_ = nullptr;
-}
+void LayoutGroup::OnDestroy() { GetNode().Rect()->group_ = nullptr; }
 
-void LayoutGroup::Rebuild() {
-    GetNode().Rect()->ContentChanged();
-}
+void LayoutGroup::Rebuild() { GetNode().Rect()->ContentChanged(); }
 
 std::vector<UiRect*> LayoutGroup::ShownChildren() const {
     std::vector<UiRect*> shown;
@@ -106,9 +98,7 @@ Vec2 GridGroup::SizeOf(int count) const {
     return {columns * (CellSize.x + Spacing.x) - Spacing.x, rows * (CellSize.y + Spacing.y) - Spacing.y};
 }
 
-Vec2 GridGroup::ContentSize() const {
-    return SizeOf(static_cast<int>(ShownChildren().size())) + Edges();
-}
+Vec2 GridGroup::ContentSize() const { return SizeOf(static_cast<int>(ShownChildren().size())) + Edges(); }
 
 void GridGroup::Arrange() {
     std::vector<UiRect*> children = ShownChildren();

@@ -27,9 +27,7 @@ void Shadow::SetDistance(Vec2 distance) {
     Redraw();
 }
 
-void Shadow::ModifyMesh(Mesh& mesh, Graphic&) {
-    AddBehind(mesh, std::array{distance_});
-}
+void Shadow::ModifyMesh(Mesh& mesh, Graphic&) { AddBehind(mesh, std::array{distance_}); }
 
 // The vertices of the shape keep their numbers, since labels remember them; only the order of drawing changes.
 void Shadow::AddBehind(Mesh& mesh, std::span<const Vec2> offsets, int thicker) const {
@@ -69,9 +67,9 @@ void Outline::ModifyMesh(Mesh& mesh, Graphic& graphic) {
         return;
     }
     constexpr float Slant = 0.7071068f;
-    AddBehind(mesh, std::array{Vec2{d.x, 0}, Vec2{-d.x, 0}, Vec2{0, d.y}, Vec2{0, -d.y},
-                               Vec2{d.x * Slant, d.y * Slant}, Vec2{-d.x * Slant, d.y * Slant},
-                               Vec2{d.x * Slant, -d.y * Slant}, Vec2{-d.x * Slant, -d.y * Slant}});
+    AddBehind(mesh,
+              std::array{Vec2{d.x, 0}, Vec2{-d.x, 0}, Vec2{0, d.y}, Vec2{0, -d.y}, Vec2{d.x * Slant, d.y * Slant},
+                         Vec2{-d.x * Slant, d.y * Slant}, Vec2{d.x * Slant, -d.y * Slant}, Vec2{-d.x * Slant, -d.y * Slant}});
 }
 
 }  // namespace Engine

@@ -10,13 +10,9 @@ void PageMask::OnCreate() {
     FollowRect();
 }
 
-void PageMask::OnDestroy() {
-    GetNode().Rect()->mask_ = nullptr;
-}
+void PageMask::OnDestroy() { GetNode().Rect()->mask_ = nullptr; }
 
-Rect PageMask::LocalRect() const {
-    return GetNode().Rect()->LocalRect();
-}
+Rect PageMask::LocalRect() const { return GetNode().Rect()->LocalRect(); }
 
 void RectMask::Enter(DrawContext& context) {
     if (!IsEnabled()) return;

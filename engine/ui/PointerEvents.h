@@ -15,11 +15,11 @@ namespace Engine {
 enum class PointerButton { Primary, Secondary, Middle };
 
 struct PointerEvent {
-    Vec2 Position;       // screen pixels from the lower left
+    Vec2 Position;  // screen pixels from the lower left
     Vec2 PressPosition{};
-    Vec2 Delta{};         // moved since the last frame
+    Vec2 Delta{};  // moved since the last frame
     PointerButton Button = PointerButton::Primary;
-    Handle<Node> Hit{};    // the graphic under the finger now
+    Handle<Node> Hit{};      // the graphic under the finger now
     Handle<Node> Pressed{};  // handles the press
     Handle<Node> Dragged{};  // handles the drag
     // The touch ends here although the finger did not let go: input was switched off,

@@ -40,13 +40,9 @@ float Rubber(float overshoot, float length) {
 
 }  // namespace
 
-UiRect& ScrollView::Window() const {
-    return *(viewport_ ? viewport_->Rect() : GetNode().Rect());
-}
+UiRect& ScrollView::Window() const { return *(viewport_ ? viewport_->Rect() : GetNode().Rect()); }
 
-Vec2 ScrollView::ContentPosition() const {
-    return content_ ? content_->Rect()->AnchoredPosition() : Vec2{};
-}
+Vec2 ScrollView::ContentPosition() const { return content_ ? content_->Rect()->AnchoredPosition() : Vec2{}; }
 
 void ScrollView::SetContentPosition(Vec2 position) {
     if (content_) content_->Rect()->SetAnchoredPosition(position);
@@ -100,9 +96,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     SetContentPosition(wanted + gap - Vec2{Rubber(gap.x, window.x), Rubber(gap.y, window.y)});
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) {
-    isDragging_ = false;
-}
+void ScrollView::OnEndDrag(PointerEvent&) { isDragging_ = false; }
 
 void ScrollView::OnDisable() {
     isDragging_ = false;

@@ -46,7 +46,7 @@ private:
     Handle<Node> content_;
     bool isHorizontal_ = false;
     bool isVertical_ = true;
-    float elasticity_ = 0.1f;     // seconds to spring back
+    float elasticity_ = 0.1f;  // seconds to spring back
     bool hasInertia_ = true;
     float deceleration_ = 0.135f;  // part of the speed left after a second
 

@@ -22,9 +22,7 @@ void Selectable::OnPointerDown(PointerEvent&) {
     if (EventSystem* events = EventSystem::Current()) events->Select(&GetNode());
 }
 
-void Selectable::OnPointerUp(PointerEvent&) {
-    ShowState(false);
-}
+void Selectable::OnPointerUp(PointerEvent&) { ShowState(false); }
 
 void Selectable::ShowState(bool isPressed) {
     if (target_) target_->SetTint(!isInteractable_ ? lockedTint_ : isPressed ? pressedTint_ : Color{});

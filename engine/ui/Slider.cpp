@@ -48,9 +48,7 @@ void Slider::OnPointerDown(PointerEvent& event) {
     FollowFinger(event);
 }
 
-void Slider::OnDrag(PointerEvent& event) {
-    FollowFinger(event);
-}
+void Slider::OnDrag(PointerEvent& event) { FollowFinger(event); }
 
 void Slider::FollowFinger(const PointerEvent& event) {
     if (!IsInteractable() || event.Button != PointerButton::Primary) return;

@@ -44,9 +44,8 @@ void Toggle::ShowMark() {
 }
 
 bool ToggleGroup::IsOnBeside(const Toggle& toggle) const {
-    return std::any_of(toggles_.begin(), toggles_.end(), [&](const Handle<Toggle>& other) {
-        return other && other.Get() != &toggle && other->IsOn();
-    });
+    return std::any_of(toggles_.begin(), toggles_.end(),
+                       [&](const Handle<Toggle>& other) { return other && other.Get() != &toggle && other->IsOn(); });
 }
 
 Toggle* ToggleGroup::ToggleOn() const {

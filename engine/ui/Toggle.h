@@ -57,7 +57,7 @@ public:
 private:
     friend class Toggle;
     bool IsOnBeside(const Toggle& toggle) const;  // another one is on
-    std::vector<Handle<Toggle>> toggles_;  // the shown ones
+    std::vector<Handle<Toggle>> toggles_;         // the shown ones
     bool allowsNone_ = false;
 };
 

@@ -96,9 +96,7 @@ Vec2 UiRect::Size() const {
     return size_;
 }
 
-void UiRect::SetSize(Vec2 size) {
-    SetSizeDelta(size - Times(ParentSize(), anchorMax_ - anchorMin_));
-}
+void UiRect::SetSize(Vec2 size) { SetSizeDelta(size - Times(ParentSize(), anchorMax_ - anchorMin_)); }
 
 Rect UiRect::LocalRect() const {
     Vec2 size = Size();
@@ -142,9 +140,7 @@ void UiRect::Refit() {
     ContentChanged();
 }
 
-void UiRect::FollowNode() {
-    anchored_ = node_.position_.XY() - AnchorPoint();
-}
+void UiRect::FollowNode() { anchored_ = node_.position_.XY() - AnchorPoint(); }
 
 void UiRect::TreeChanged(Node* parent) {
     if (parent && parent->Rect() && parent->Rect()->group_) parent->Rect()->Wait();

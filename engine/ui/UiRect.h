@@ -48,8 +48,8 @@ public:
     Vec2 Size() const;
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    void SetSize(Vec2 size);  // whatever the anchors are
-    Rect LocalRect() const;   // in its own space
+    void SetSize(Vec2 size);                   // whatever the anchors are
+    Rect LocalRect() const;                    // in its own space
     std::array<Vec3, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
 
     // As large as the children of its layout group, else as the text or sprite of its node.
@@ -77,8 +77,8 @@ public:
     }
 
     // --- told by the node
-    void Refit();          // new parent, or fields read from a template
-    void FollowNode();     // the node's local position was set
+    void Refit();                           // new parent, or fields read from a template
+    void FollowNode();                      // the node's local position was set
     static void TreeChanged(Node* parent);  // a child came, went, moved in order, was shown or hidden
 
 private:

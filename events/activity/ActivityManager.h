@@ -12,7 +12,7 @@ class ActivityManager : public Utils::Singleton<ActivityManager> {
 public:
     using ActivityType = Data::Activity::ActivityType;
 
-    void StartAfterAllInit() {}  // every manager is there: running events go on, the next ones are queued
+    void StartAfterAllInit() {}          // every manager is there: running events go on, the next ones are queued
     void CheckActivity(ActivityType) {}  // this kind is open now: its next event may begin
 
     void SetCheckTimer(float) {}  // seconds until it looks at its events again

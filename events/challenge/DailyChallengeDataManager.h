@@ -33,7 +33,7 @@ public:
     bool GetOneDayUnlockData(int year, int month, int day) const;
     void SetOneDayUnlock(int year, int month, int day, bool isUnlock);
 
-    void CompleteOneDay(int year, int month, int day);  // won: the month may earn a cup
+    void CompleteOneDay(int year, int month, int day);     // won: the month may earn a cup
     static std::vector<int> GetStageListByPool(int pool);  // rows of the stage table; empty when there is no such pool
 
 private:

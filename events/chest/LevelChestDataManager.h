@@ -25,7 +25,7 @@ public:
     int& LastOpenLevel() { return Saved().lastOpenLevel; }
     void UpdateLevelData(int nextLevel, int lastLevel);
 
-    int GetUnlockLevel() const;  // there are none up to this level
+    int GetUnlockLevel() const;                                   // there are none up to this level
     static const Config::ConfLevelChest* GetConfig(int levelId);  // the range; none when nothing covers the level
     struct Loop {
         int Levels, Start;  // from one to the next, and where the range starts

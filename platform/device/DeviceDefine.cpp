@@ -25,7 +25,8 @@ bool IsTablet() {
 void DeviceDefine::Init() {
     bool isStrong = GetSdkLevel() >= FirstStrongLevel && !IsTablet();
     level = isStrong ? DeviceLevel::Height : DeviceLevel::Low;
-    vibrator = ::Device::Call<::Device::ObjectRef>("com.zandor.brastel.vibration.Vibrate", "newInstance", ::Device::CurrentActivity());
+    vibrator =
+        ::Device::Call<::Device::ObjectRef>("com.zandor.brastel.vibration.Vibrate", "newInstance", ::Device::CurrentActivity());
 }
 
 DeviceLevel DeviceDefine::GetDeviceLevel() { return level; }

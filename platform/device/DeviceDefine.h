@@ -12,10 +12,10 @@ public:
     static void Init();  // before anything else here
     static DeviceLevel GetDeviceLevel();
     static bool IsHighLevelDevice() { return GetDeviceLevel() == DeviceLevel::Height; }
-    static int GetSdkLevel();  // of its system
-    static bool IsLowAspectRatio();  // a tablet's
-    static int GetNotchHeight();  // pixels at the top of the screen that pages keep free
-    static void QuitApp();  // to the background
+    static int GetSdkLevel();                                       // of its system
+    static bool IsLowAspectRatio();                                 // a tablet's
+    static int GetNotchHeight();                                    // pixels at the top of the screen that pages keep free
+    static void QuitApp();                                          // to the background
     static void Vibrate(std::int64_t milliseconds, int amplitude);  // 1 to 255
 };
 

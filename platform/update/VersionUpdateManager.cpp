@@ -35,15 +35,19 @@ Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::M
     try {
         Engine::ReadJson(request.Body(), said, {.ignoreNameCase = true});
     } catch (const Engine::JsonError& error) {
-        Log::D::Error("[VersionUpdateDownloader] Decoding server min manifest failed. Json {0}. Error {1}", request.Body(), error.what());
+        Log::D::Error("[VersionUpdateDownloader] Decoding server min manifest failed. Json {0}. Error {1}", request.Body(),
+                      error.what());
         co_return;
     }
-    callback({said.MinVersion, said.ForceVersion, said.MinRAM, said.MinSystemVersion, said.MinIPadSystemVersion, said.MinIPodSystemVersion});
+    callback({said.MinVersion, said.ForceVersion, said.MinRAM, said.MinSystemVersion, said.MinIPadSystemVersion,
+              said.MinIPodSystemVersion});
 }
 
 }  // namespace
 
-void VersionUpdateManager::Request(std::function<void(Manifest)> callback) { StartRoutine(DownloadVersionUpdate(std::move(callback))); }
+void VersionUpdateManager::Request(std::function<void(Manifest)> callback) {
+    StartRoutine(DownloadVersionUpdate(std::move(callback)));
+}
 
 bool VersionUpdateManager::CheckCanUpdateByDeviceInfo() {
     const auto& needs = *Data::VersionUpdate::VersionUpdateDataManager::Instance();
@@ -52,7 +56,8 @@ bool VersionUpdateManager::CheckCanUpdateByDeviceInfo() {
 }
 
 void VersionUpdateManager::GotoUpdate() {
-    Device::OpenInBrowser(fmt::format("https://store.example.com/store/apps/details?id={}", Device::Profile::Current().applicationId));
+    Device::OpenInBrowser(
+        fmt::format("https://store.example.com/store/apps/details?id={}", Device::Profile::Current().applicationId));
 }
 
 }  // namespace VersionUpdate

@@ -45,9 +45,10 @@ float ShowLeap(const ElementData& creature, Utils::Hex end, float delay, const L
              .DelayTime = delay,
              .StayTime = ReadyTime,
              .DelayDestroy = 0.5f,
-             .CallbackOnStart = [view = Engine::Handle(view)](Engine::Node&) {
-                 if (view) view->PlayReady();
-             }},
+             .CallbackOnStart =
+                 [view = Engine::Handle(view)](Engine::Node&) {
+                     if (view) view->PlayReady();
+                 }},
             beamData());
     ShowPfx(kinds.broken, place, {.DelayTime = delay + ReadyTime, .DelayDestroy = 2}, beamData());
     PfxOptions fall{.TargetPos = FallTarget(place), .Duration = Engine::RandomFloat(2, 3), .DelayTime = delay + ReadyTime};

@@ -30,8 +30,7 @@ void PoppedColors::Add(const ElementData& element) {
 void ScoreDestroyed(int count, const PoppedColors& colors) {
     auto& game = *GameDataManager::Instance();
     game.AddScore(game.CalcScore(count, AddScoreReason::Destroy));
-    Data::Analyze::AnalyzeDataManager::Instance()->UpdateForDestroy(count, colors.Red, colors.Yellow, colors.Blue,
-                                                                    colors.Green);
+    Data::Analyze::AnalyzeDataManager::Instance()->UpdateForDestroy(count, colors.Red, colors.Yellow, colors.Blue, colors.Green);
 }
 
 EliminateResult UseUp(ElementData& element, bool ignoreBuff, bool dealBuff) {

@@ -9,7 +9,7 @@ struct BlastOptions {
     std::string_view Error = {};   // logged when its own element stays
     bool StripsAroundOwn = false;  // smoke beside its own element goes too
     bool CountsColors = true;
-    bool IsForOneColor = false;    // every group of its targets is built anew, and what it misses is shown as well
+    bool IsForOneColor = false;  // every group of its targets is built anew, and what it misses is shown as well
 };
 
 // An effect that uses up its element and hits others, each once: those that

@@ -1,6 +1,5 @@
-#include "play/effects/BombEffects.h"
-
 #include "core/message/Messager.h"
+#include "play/effects/BombEffects.h"
 #include "play/effects/EffectView.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/view/ElementView.h"
@@ -51,9 +50,10 @@ void SuperBoomEffect::Swallow(ElementData& element, float delay, bool scores, co
              .Duration = SwallowTime / PlayViewDefine::ViewSpeed,
              .DelayTime = delay,
              .Callback = end,
-             .CallbackOnStart = [view = hole->View](Engine::Node&) {
-                 if (view) view->SetLayer(SwallowOrder);
-             }},
+             .CallbackOnStart =
+                 [view = hole->View](Engine::Node&) {
+                     if (view) view->SetLayer(SwallowOrder);
+                 }},
             hole);
     PlayViewManager::Instance()->ShowLetters(element, delay, hole->Vec3);
 }

@@ -5,8 +5,8 @@ namespace Logic::Play::PlayEffect {
 
 namespace {
 
-constexpr float Step = 0.02f;       // seconds from bubble to bubble; divided by the speed of the view
-constexpr float LinkTime = 0.1f;    // how long a link shows for each one after it
+constexpr float Step = 0.02f;     // seconds from bubble to bubble; divided by the speed of the view
+constexpr float LinkTime = 0.1f;  // how long a link shows for each one after it
 
 // One link of the chain, halfway between two places.
 void ShowLink(Vec3 from, Vec3 to, float duration, float delay) {

@@ -72,19 +72,21 @@ void PuzzleEffect::ShowFlight(Vec3 place, float delay) const {
     ShowPfx(PfxType::PuzzleJumpPfx, place,
             {.Duration = JumpTime,
              .DelayTime = delay,
-             .CallbackOnStart = [x, y](Engine::Node& piece) {
-                 Engine::MoveXTo(piece, x, JumpTime).SetEase(Ease::InQuart);
-                 Engine::MoveYTo(piece, y, JumpTime).SetEase(Ease::InBack);
-             }},
+             .CallbackOnStart =
+                 [x, y](Engine::Node& piece) {
+                     Engine::MoveXTo(piece, x, JumpTime).SetEase(Ease::InQuart);
+                     Engine::MoveYTo(piece, y, JumpTime).SetEase(Ease::InBack);
+                 }},
             makeData());
     ShowPfx(PfxType::GetPuzzlePfx, {x, y},
             {.TargetPos = target,
              .Duration = FlyTime,
              .DelayTime = delay + JumpTime,
              .StayTime = StayTime,
-             .Callback = [type = type_, pieces = pieces_](Engine::Node&) {
-                 if (type != PuzzleType::None) Messager::Dispatch(MessageCmd::GamePlayOnAddActivityTarget, pieces);
-             },
+             .Callback =
+                 [type = type_, pieces = pieces_](Engine::Node&) {
+                     if (type != PuzzleType::None) Messager::Dispatch(MessageCmd::GamePlayOnAddActivityTarget, pieces);
+                 },
              .Ease = Ease::InBack},
             makeData());
     ShowPfx(PfxType::PuzzleCollectionPfx, target, {.DelayTime = delay + JumpTime + StayTime + FlyTime});

@@ -39,9 +39,7 @@ float LauncherLine() {
     return launcher ? launcher->Position().y : 0;
 }
 
-Vec3 PlaceOf(Hex cell) {
-    return GridView::Instance()->GetWorldPos(Hex::GetViewPos3ByHex(cell.X, cell.Y, cell.Z, 0));
-}
+Vec3 PlaceOf(Hex cell) { return GridView::Instance()->GetWorldPos(Hex::GetViewPos3ByHex(cell.X, cell.Y, cell.Z, 0)); }
 
 Vec3 LocalPlaceOf(const ElementData& element) {
     ElementView* view = GridView::Instance()->GetElement(element);

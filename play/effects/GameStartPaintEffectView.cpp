@@ -13,7 +13,7 @@ namespace {
 
 // Seconds, at any speed of the view.
 constexpr float GiftTime = 2.1f, CapPause = 0.8f, CapTime = 1.5f;
-constexpr float FirstElf = 0.75f, ElfTime = 0.5f, ElfPause = 0.1f;  // elves come out of the gift ...
+constexpr float FirstElf = 0.75f, ElfTime = 0.5f, ElfPause = 0.1f;       // elves come out of the gift ...
 constexpr float PaintPause = 0.8f, PaintTime = 0.67f, NextPaint = 0.2f;  // ... and throw the colour
 constexpr float SecondsPerCell = 0.15f;
 
@@ -81,8 +81,8 @@ void GameStartPaintEffect::ShowElf(const ElementData& target, Vec3 place, float 
     ShowPfx(PfxType::MagicStarsEffectPfx, place, {.Duration = PaintTime, .DelayTime = paintStart, .Ease = Ease::InQuart});
     auto way = PfxDataFactory::Pop<PfxData::RandomPosPfxData>();
     way->Dir = to - Vec3{0, 2};
-    Keep(ShowPfx(ThrowOf(color_), place,
-                 {.TargetPos = to, .Duration = PaintTime, .DelayTime = paintStart, .Ease = Ease::OutBack}, way));
+    Keep(ShowPfx(ThrowOf(color_), place, {.TargetPos = to, .Duration = PaintTime, .DelayTime = paintStart, .Ease = Ease::OutBack},
+                 way));
     Keep(ShowPfx(PfxType::GameStartStarArrivePfx, to, {.DelayTime = paintStart + PaintTime, .Ease = Ease::InBack}));
 }
 

@@ -23,9 +23,7 @@ void FlyOff(Hex from, float delay) {
                         place.y - RandomFloat(-5, 15)};
     float time = RandomFloat(1.5f, 2.5f);
     ShowPfx(PfxType::RandomPaintFlyPfx, place,
-            {.Duration = time + AfterPause,
-             .DelayTime = delay,
-             .CallbackOnStart = [target, time](Engine::Node& owl) {
+            {.Duration = time + AfterPause, .DelayTime = delay, .CallbackOnStart = [target, time](Engine::Node& owl) {
                  Engine::MoveXTo(owl, target.x, time).SetDelay(AfterPause).SetEase(Ease::InSine);
                  Engine::MoveYTo(owl, target.y, time).SetDelay(AfterPause);
              }});

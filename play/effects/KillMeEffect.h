@@ -5,7 +5,7 @@
 namespace Data::Play::Element {
 class BigPotData;
 class PotData;
-}
+}  // namespace Data::Play::Element
 
 namespace Logic::Play::PlayEffect {
 

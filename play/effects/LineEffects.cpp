@@ -14,9 +14,7 @@ constexpr int ShortRange = 2;
 
 }  // namespace
 
-ElementList HorLineEffect::FindTargets() {
-    return GridData::Instance()->GetElements(own_->PosY);
-}
+ElementList HorLineEffect::FindTargets() { return GridData::Instance()->GetElements(own_->PosY); }
 
 ElementList LaserBombEffect::FindTargets() {
     ElementList targets = GridData::Instance()->GetElements(own_->PosY);

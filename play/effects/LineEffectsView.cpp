@@ -42,11 +42,7 @@ float ArrowEffect::ExecuteView(float delay) {
         data->Z = beam.Angle;
         data->PfxTime = beam.Time + BeamStay;
         ShowPfx(PfxType::ArrowLaserPfx, place,
-                {.TargetPos = beam.End,
-                 .Duration = beam.Time,
-                 .DelayTime = delay,
-                 .StayTime = BeamStay,
-                 .DelayDestroy = 0.5f},
+                {.TargetPos = beam.End, .Duration = beam.Time, .DelayTime = delay, .StayTime = BeamStay, .DelayDestroy = 0.5f},
                 data);
         time = beam.Time;
     }

@@ -24,7 +24,8 @@ float RandomOneEffect::ExecuteView(float delay) {
     if (effect_) return effect_->ExecuteView(arrival);
     float end = arrival;
     for (const auto& [element, result] : results_) {
-        end = std::max(end, PlayViewManager::Instance()->DealEliminateResult(*element, result, arrival, ItemColor::None, {}, arrival));
+        end = std::max(end,
+                       PlayViewManager::Instance()->DealEliminateResult(*element, result, arrival, ItemColor::None, {}, arrival));
     }
     return end;
 }

@@ -4,8 +4,7 @@ namespace Logic::Play::PlayEffect {
 
 using Data::Play::ElementType;
 
-void Paint(const ElementList& elements, Data::Play::ItemColor color, ElementData& by, bool coversTwoColors,
-           ResultMap& results) {
+void Paint(const ElementList& elements, Data::Play::ItemColor color, ElementData& by, bool coversTwoColors, ResultMap& results) {
     GroupIds groups;
     for (const ElementRef& element : elements) {
         if (element->Forbid) continue;

@@ -18,7 +18,7 @@ public:
     virtual void Execute(ElementData* element) = 0;
     // Begins to show it after so many seconds; returns how long from now the turn waits for it.
     virtual float ExecuteView(float delay) = 0;
-    virtual void Break() {}  // stops what it still has to show
+    virtual void Break() {}    // stops what it still has to show
     virtual void Reset() = 0;  // forgets the last use
 };
 

@@ -12,8 +12,7 @@ public:
 
 protected:
     // With isLocal the rainbows move along with the board.
-    explicit OneColorEffect(bool isLocal)
-        : BlastEffect({.Error = "error rainbow", .IsForOneColor = true}), isLocal_(isLocal) {}
+    explicit OneColorEffect(bool isLocal) : BlastEffect({.Error = "error rainbow", .IsForOneColor = true}), isLocal_(isLocal) {}
 
 private:
     bool isLocal_;

@@ -24,9 +24,7 @@ float OneColorEffect::ExecuteView(float delay) {
     PlaySound(Sound::SoundIndex::RainbowBreak, delay);
 
     ItemColor color = Data::Play::PlayDataDefine::GetFirstColor(own_->Color);
-    auto placeOf = [&](const ElementData& element) {
-        return isLocal_ ? LocalPlaceOf(element) : board.GetWorldPos(element);
-    };
+    auto placeOf = [&](const ElementData& element) { return isLocal_ ? LocalPlaceOf(element) : board.GetWorldPos(element); };
     float end = 0;
     int number = 0;
     for (const auto& [element, result] : results_) {
@@ -42,11 +40,7 @@ float OneColorEffect::ExecuteView(float delay) {
         flight->RotateStrength = 1;
         flight->IsLocal = isLocal_;
         ShowPfx(PfxDefine::GetRainbowFlyPfxByColor(color), placeOf(*own_),
-                {.Parent = isLocal_ ? &holder : nullptr,
-                 .Duration = time,
-                 .DelayTime = start,
-                 .IsLocalMove = isLocal_},
-                flight);
+                {.Parent = isLocal_ ? &holder : nullptr, .Duration = time, .DelayTime = start, .IsLocalMove = isLocal_}, flight);
         ShowResult(*element, result, arrival + BurstPause, AddScoreReason::Destroy, ItemColor::None, arrival);
         if (PfxType burst = PfxDefine::GetRainbowPfxByColor(color); burst != PfxType::None) {
             ShowPfx(burst, LocalPlaceOf(*element),

@@ -27,7 +27,8 @@ void RandomHexEffect::Execute(ElementData* element) {
 float RandomHexEffect::ExecuteView(float delay) {
     if (!target_) return delay;
     float arrival = ShowFlight({PfxType::RandomBombFlyPfx, BombTime, 0}, delay);
-    ShowPfx(PfxType::RandomBombBrokenPfx, GridView::Instance()->GetWorldPos(*target_), {.Duration = BurstTime, .DelayTime = arrival});
+    ShowPfx(PfxType::RandomBombBrokenPfx, GridView::Instance()->GetWorldPos(*target_),
+            {.Duration = BurstTime, .DelayTime = arrival});
     float end = arrival;
     for (const auto& [element, result] : results_) {
         end = std::max(end, ShowResult(*element, result, arrival, AddScoreReason::Destroy, ItemColor::None, arrival));

@@ -71,8 +71,8 @@ float SmokeBarEffect::ExecuteView(float delay) {
             ShowPfx(PfxType::SmokeBarMovePfx, place, puff);
             hasThrown = true;
         }
-        PlayViewManager::Instance()->DealEliminateResult(*element, result, delay + ThrowPause + FlyTime,
-                                                         ItemColor::None, {}, delay + FlyTime);
+        PlayViewManager::Instance()->DealEliminateResult(*element, result, delay + ThrowPause + FlyTime, ItemColor::None, {},
+                                                         delay + FlyTime);
     }
     if (hasThrown) PlaySound(Sound::SoundIndex::ElementCloudLambThrow, delay + ThrowPause);
     return delay + ThrowPause + FlyTime + AfterPause;

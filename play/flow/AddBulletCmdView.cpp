@@ -13,11 +13,11 @@ using Data::Bullet::BulletDataManager;
 using Data::Play::Grid::ElementList;
 using Message::MessageCmd;
 using Message::Messager;
-using View::Effect::Pfx::PfxData::IntPfxData;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Effect::Pfx::PfxData::IntPfxData;
 
 namespace {
 
@@ -28,9 +28,7 @@ constexpr float BulletFlyTime = 0.3f;
 constexpr float ArriveTime = 0.15f;  // of a won bullet at the launcher
 constexpr int FillerSteps = 3;
 
-void PlaySwitch() {
-    PlaySound(Sound::SoundIndex::GamePlaySwitch);
-}
+void PlaySwitch() { PlaySound(Sound::SoundIndex::GamePlaySwitch); }
 
 }  // namespace
 
@@ -67,9 +65,8 @@ void RandomAddBulletCmd::OnViewExecute() {
     FlyToPanel();
     PlaySwitch();
     BulletDataManager::Instance()->IsUsingBullet = false;
-    Delay::DelayViewManager::Instance()->Delay(ArriveTime, [type = type_, queue = queue_] {
-        Messager::Dispatch(MessageCmd::PanelViewOnAddQueue, type, queue);
-    });
+    Delay::DelayViewManager::Instance()->Delay(
+        ArriveTime, [type = type_, queue = queue_] { Messager::Dispatch(MessageCmd::PanelViewOnAddQueue, type, queue); });
 }
 
 // The icon that waits on the board since the bullet was won.

@@ -76,19 +76,22 @@ bool LogicManager::OnClickAddMoveThree() {
     auto progress = std::make_shared<Progress>();
     ShowRewardAd({
         .Tag = "game_outmove",
-        .OnSuccess = [=] {
-            if (!IsOffered() || progress->hasMoves) return;
-            progress->hasMoves = true;
-            ReportMoves(WatchedAdId, 1, NewItemChange::SourceEnum::SourceAd);
-            AddMoves(AddMoveType::Ad);
-        },
-        .OnClose = [=, this] {
-            if (!progress->hasMoves) ForgiveAddMove();
-        },
-        .OnNotReady = [=](bool) {
-            progress->hasAd = false;
-            Messager::Dispatch(MessageCmd::AdFail);
-        },
+        .OnSuccess =
+            [=] {
+                if (!IsOffered() || progress->hasMoves) return;
+                progress->hasMoves = true;
+                ReportMoves(WatchedAdId, 1, NewItemChange::SourceEnum::SourceAd);
+                AddMoves(AddMoveType::Ad);
+            },
+        .OnClose =
+            [=, this] {
+                if (!progress->hasMoves) ForgiveAddMove();
+            },
+        .OnNotReady =
+            [=](bool) {
+                progress->hasAd = false;
+                Messager::Dispatch(MessageCmd::AdFail);
+            },
         .Source = BtnClick::SourceEnum::SourceOutmoveDlg,
     });
     return progress->hasAd;

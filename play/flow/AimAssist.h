@@ -27,8 +27,8 @@ public:
 
 private:
     Engine::Vec3 startPos_, touchPos_;
-    bool can_ = false;        // an aim is remembered
-    bool canCheck_ = false;   // its time runs from the next move on
+    bool can_ = false;       // an aim is remembered
+    bool canCheck_ = false;  // its time runs from the next move on
     double canTime_ = 0;
 };
 

@@ -42,17 +42,19 @@ bool LogicManager::UnlockOldLevel(std::function<void()> onSuccess, std::function
     auto hasAd = std::make_shared<bool>(true);  // the ad may answer before this call ends, or long after
     ShowRewardAd({
         .Tag = "dc_unlock",
-        .OnSuccess = [=] {
-            Handler::DailyChallengeHandler::UnlockOneDay();
-            callback();
-            onSuccess();
-        },
+        .OnSuccess =
+            [=] {
+                Handler::DailyChallengeHandler::UnlockOneDay();
+                callback();
+                onSuccess();
+            },
         .OnClose = callback,
-        .OnNotReady = [=](bool) {
-            *hasAd = false;
-            Messager::Dispatch(MessageCmd::AdFail);
-            callback();
-        },
+        .OnNotReady =
+            [=](bool) {
+                *hasAd = false;
+                Messager::Dispatch(MessageCmd::AdFail);
+                callback();
+            },
     });
     return *hasAd;
 }

@@ -17,9 +17,7 @@ namespace {
 
 constexpr const char* EditorScene = "Scene/LevelEditor";
 
-void ShowPages(bool isShown) {
-    UIManager::Instance()->UICanvas()->GetNode().SetActive(isShown);
-}
+void ShowPages(bool isShown) { UIManager::Instance()->UICanvas()->GetNode().SetActive(isShown); }
 
 }  // namespace
 
@@ -29,8 +27,8 @@ void LogicManager::LoadFromLevelEditor(std::string config, bool openLevel) {
     ShowPages(true);
     UIManager::Instance()->ClosePage(UIType::GameNavigationBar);
     if (openLevel) {
-        UIManager::Instance()->OpenPage(UIType::GameNavigationBar,
-                                        {BottomNavigationFrom::None, BottomNavigation::GameLevel, std::any(), GameLevelFrom::None});
+        UIManager::Instance()->OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::None, BottomNavigation::GameLevel,
+                                                                    std::any(), GameLevelFrom::None});
     }
     Message::Messager::Dispatch(Message::MessageCmd::OnEnterByLevelEditor);
 }

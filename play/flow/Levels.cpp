@@ -32,9 +32,7 @@ using View::Effect::Pfx::PfxManager;
 
 namespace {
 
-PlayStateMachine& Machine() {
-    return *PlayStateMachine::Instance();
-}
+PlayStateMachine& Machine() { return *PlayStateMachine::Instance(); }
 
 void ClosePage(UIType page) {
     if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(page);
@@ -42,9 +40,7 @@ void ClosePage(UIType page) {
 
 }  // namespace
 
-void LogicManager::StartGameOnFirst() {
-    Machine().SwitchState(PlayStateType::GameStart);
-}
+void LogicManager::StartGameOnFirst() { Machine().SwitchState(PlayStateType::GameStart); }
 
 LogicManager::PlayLevelConfig LogicManager::FindLevel(int id) {
     PlayLevelConfig config = PlayDataManager::Instance()->GetPlayLevelConfig(id);
@@ -78,8 +74,8 @@ void LogicManager::PlayByConfig(PlayLevelConfig config, GameFrom from, GameType 
 }
 
 bool LogicManager::PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids, int random) {
-    constexpr int Config::ConfDcStage::* StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
-                                                       &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
+    constexpr int Config::ConfDcStage::*StageIds[] = {&Config::ConfDcStage::StageID1, &Config::ConfDcStage::StageID2,
+                                                      &Config::ConfDcStage::StageID3, &Config::ConfDcStage::StageID4};
     std::vector<PlayLevelConfig> configs;
     for (std::size_t i = 0; i < ids.size(); ++i) {
         const auto* stage = Config::ConfDcStage::Get(ids[i]);

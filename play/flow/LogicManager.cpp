@@ -40,17 +40,11 @@ void Vibrate(int times, int strength) {
     if (auto* vibrate = VibrateManager::Instance()) vibrate->PlayVibrate(times, strength);
 }
 
-PlayStateMachine& Machine() {
-    return *PlayStateMachine::Instance();
-}
+PlayStateMachine& Machine() { return *PlayStateMachine::Instance(); }
 
-bool GuideAllowsOperate() {
-    return !GuideManager::Instance() || GuideManager::Instance()->CanOperate();
-}
+bool GuideAllowsOperate() { return !GuideManager::Instance() || GuideManager::Instance()->CanOperate(); }
 
-bool GuideAllowsButton() {
-    return !GuideManager::Instance() || GuideManager::Instance()->CanButton();
-}
+bool GuideAllowsButton() { return !GuideManager::Instance() || GuideManager::Instance()->CanButton(); }
 
 }  // namespace
 
@@ -93,13 +87,9 @@ LogicManager::Forbid& LogicManager::ForbidOf(ForbidOperateReason reason) {
     return forbids_.at(static_cast<int>(reason) - static_cast<int>(ForbidOperateReason::Eliminate));
 }
 
-void LogicManager::AddForbidOperate(ForbidOperateReason reason) {
-    ForbidOf(reason).holds = true;
-}
+void LogicManager::AddForbidOperate(ForbidOperateReason reason) { ForbidOf(reason).holds = true; }
 
-void LogicManager::RemoveForbidOperate(ForbidOperateReason reason) {
-    ForbidOf(reason).holds = false;
-}
+void LogicManager::RemoveForbidOperate(ForbidOperateReason reason) { ForbidOf(reason).holds = false; }
 
 void LogicManager::RemoveForbidOperate(ForbidOperateReason reason, float delay, bool add, bool force) {
     float& left = ForbidOf(reason).left;
@@ -117,9 +107,7 @@ bool LogicManager::IsCanOperate(bool isPre) const {
            !play.IsMoveUseUp() && !play.IsGameEnd;
 }
 
-bool LogicManager::CanShoot() const {
-    return canShoot_ || !Play::PlayViewManager::Instance();
-}
+bool LogicManager::CanShoot() const { return canShoot_ || !Play::PlayViewManager::Instance(); }
 
 // --- aim and shot
 

@@ -46,9 +46,9 @@ public:
         AddForbidOperate(reason);
         RemoveForbidOperate(reason, seconds);
     }
-    bool CanOperate() const;  // no reason is left
+    bool CanOperate() const;                      // no reason is left
     bool IsCanOperate(bool isPre = false) const;  // with isPre the lock does not count
-    bool CanShoot() const;    // the next bullet lies ready
+    bool CanShoot() const;                        // the next bullet lies ready
     void SetCanShoot(bool value) { canShoot_ = value; }
 
     // --- aim and shot: the touch and the launcher, in the world
@@ -67,8 +67,8 @@ public:
 
     // --- the launcher
     bool OnSwitchRarara();
-    bool OnClickItem(PanelDataType type);      // bomb, laser, or bubbles again
-    bool ChargePanelItem(PanelDataType type);  // for coins
+    bool OnClickItem(PanelDataType type);                        // bomb, laser, or bubbles again
+    bool ChargePanelItem(PanelDataType type);                    // for coins
     UseBulletResultType OnAddItemRarara(BulletRararaType type);  // a special bullet from the stock
     UseBulletResultType OnClickBullet(BulletRararaType type);    // the same, when it is open and there is one
     bool CheckCoinEnoughToBuyBullet(BulletRararaType type) const;
@@ -76,18 +76,18 @@ public:
     void OnClickAddBullet(BulletRararaType type, int price, Engine::Vec3 startPos, Engine::Vec3 endPos);
 
     // --- levels
-    void StartGameOnFirst();  // one of random colours
+    void StartGameOnFirst();                                  // one of random colours
     bool PlayByConfig(GameType type, GameFrom from, int id);  // false when there is no such level
     void PlayByConfig(PlayLevelConfig config, GameFrom from, GameType type, int random = 0);
     bool PlayByConfigList(GameType type, GameFrom from, std::vector<int> ids, int random = 0);  // a run of the daily challenge
     bool RecordByConfig(int id, int random);  // a recorded game. Only recorded games take the seed that they are given
     bool ReplayGame(GameFrom from, bool force);
     bool ReplayGameInGame(GameFrom from, bool force);  // gives up the running one
-    bool GoHome();  // false when the player is asked first
-    void SkipOverRarara(UI::PageArgs victory);  // the rest of the celebration, once a game
+    bool GoHome();                                     // false when the player is asked first
+    void SkipOverRarara(UI::PageArgs victory);         // the rest of the celebration, once a game
 
     // --- a level editor, which is a scene of its own. The game as it is shipped has none.
-    static inline std::string LevelInEditor;  // the level that it handed over, as text
+    static inline std::string LevelInEditor;               // the level that it handed over, as text
     static constexpr bool IsTestLevel() { return false; }  // the display shows the editor's buttons
     static void LoadFromLevelEditor(std::string config, bool openLevel);
     static void LoadLevelEditor();  // back to it

@@ -4,9 +4,11 @@ namespace Logic {
 
 // The phases of a level; see PlayStateMachine. In None the player may shoot.
 enum class PlayStateType {
+    // clang-format off
     NoTo, None, GameStart, Shoot, Eliminate, RararaEffect, RararaFall, MoveGrid, PreToUse, GenerateRarara, RoundEnd,
     GameEnd, ReplayGame, SwitchPanel, SwitchItem, AddMoveCount, BuffEffect, BeforeNextRound, AddItemRarara,
     AfterMoveGrid, ChargeItem, FallEffect, GameStartEffect, AddBullet
+    // clang-format on
 };
 
 enum class PlayStateOnAction {

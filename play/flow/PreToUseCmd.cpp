@@ -79,9 +79,7 @@ void PreToUseCmd::OnViewUpdate() {
     }
 }
 
-void PreToUseCmd::Break() {
-    LogicManager::Instance()->SetCanShoot(true);
-}
+void PreToUseCmd::Break() { LogicManager::Instance()->SetCanShoot(true); }
 
 bool PreUseChangeColorCmd::IsNeeded() {
     ItemColor use = PanelData::Instance()->GetUseRararaColor(), pre = PanelData::Instance()->GetPreRararaColor();

@@ -41,9 +41,7 @@ using Data::Play::Panel::PanelData;
 
 namespace {
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 bool IsLockInView() {
     const ElementList& locks = Grid().LockRararas;
@@ -59,7 +57,7 @@ ElementList ThoseThatCanAct(const ElementSet& creatures) {
 }
 
 // They do so together. False when there are none.
-template <class Cmd, ElementSet GridData::* Creatures>
+template <class Cmd, ElementSet GridData::*Creatures>
 bool Act() {
     ElementList acting = ThoseThatCanAct(Grid().*Creatures);
     if (acting.empty()) return false;
@@ -67,9 +65,7 @@ bool Act() {
     return true;
 }
 
-bool MoveSpiders() {
-    return !IsLockInView() && Act<AllSpiderEffectCmd, &GridData::SpiderRararas>();
-}
+bool MoveSpiders() { return !IsLockInView() && Act<AllSpiderEffectCmd, &GridData::SpiderRararas>(); }
 
 bool TurnGears() {
     ElementList gears = ThoseThatCanAct(Grid().GearRararas);

@@ -81,7 +81,8 @@ void LogicManager::OnClickAddBullet(BulletRararaType type, int price, Engine::Ve
     stock.AddBulletsCountByType(type, BoughtBullets);
     stock.CheckAdShowId(Data::Currency::CurrencyDataManager::Instance()->CoinNum());
     report(NewItemChange::TypeEnum::TypeReward, bullet->ItemId, BoughtBullets, NewItemChange::SourceEnum::SourceCoin);
-    Message::Messager::Dispatch(Message::MessageCmd::BulletViewOnBulletsNumChange, type, before, stock.GetBulletCountByType(type), true);
+    Message::Messager::Dispatch(Message::MessageCmd::BulletViewOnBulletsNumChange, type, before, stock.GetBulletCountByType(type),
+                                true);
     if (auto* view = Play::PlayViewManager::Instance()) view->ShowAddBulletAnimation(type, BoughtBullets, startPos, endPos);
 }
 

@@ -35,7 +35,7 @@ private:
 struct ShootStateData : StateDataBase {
     Engine::Vec3 StartPos;  // the launcher
     Engine::Vec3 TouchPos;
-    Engine::Vec3 EndPos;    // of a recorded shot: x and y of the cell where it landed
+    Engine::Vec3 EndPos;       // of a recorded shot: x and y of the cell where it landed
     bool IsHelpShoot = false;  // aim assist corrected it
 };
 

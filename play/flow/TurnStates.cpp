@@ -33,9 +33,7 @@ using PlayEffect::ElementIn;
 
 namespace {
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 ElementSet DestroyableIn(const std::vector<Utils::Hex>& cells) {
     ElementSet elements;

@@ -21,7 +21,7 @@ using View::Play::PlayViewDefine;
 
 namespace {
 
-constexpr float MoveTime = 0.3f;  // seconds for each move, at a view speed of 1
+constexpr float MoveTime = 0.3f;                     // seconds for each move, at a view speed of 1
 constexpr float BombTime = 0.75f, LastTime = 0.15f;  // at any speed
 
 }  // namespace
@@ -88,12 +88,8 @@ void AddMoveCountCmd::OnViewUpdate() {
     if (counting_.IsRunning()) IsDone = false;
 }
 
-void SignAddMoveCountCmd::OnExecute() {
-    AddMoves(ConfCommon::Get(0)->MovesByAds);
-}
+void SignAddMoveCountCmd::OnExecute() { AddMoves(ConfCommon::Get(0)->MovesByAds); }
 
-void SignAddMoveCountCmd::OnViewExecute() {
-    ShowMoves();
-}
+void SignAddMoveCountCmd::OnViewExecute() { ShowMoves(); }
 
 }  // namespace Logic::Play::PlayCmd

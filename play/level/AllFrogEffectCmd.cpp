@@ -37,19 +37,17 @@ constexpr float ThrowInterval = 0.1f;
 constexpr float ThrowPhase = 1;
 constexpr int FlightOrder = 250;  // above the whole board
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
-bool IsFree(Hex cell) {
-    return PlayEffect::IsCell(cell, true) && !Grid().ElementAt(cell);
-}
+bool IsFree(Hex cell) { return PlayEffect::IsCell(cell, true) && !Grid().ElementAt(cell); }
 
 // A free cell beside or below some element. One that borders on several comes as
 // often, which makes it likelier.
 Hex FindRandomPos(const FrogData& frog) {
     std::vector<Hex> cells;
-    auto add = [&](const auto& neighbors) { std::copy_if(neighbors.begin(), neighbors.end(), std::back_inserter(cells), IsFree); };
+    auto add = [&](const auto& neighbors) {
+        std::copy_if(neighbors.begin(), neighbors.end(), std::back_inserter(cells), IsFree);
+    };
     int top = std::min({Grid().MinLine + PlayDefine::MaxLineVisible - 2, Grid().MaxLine, frog.PosY});
     for (int z = top; z >= Grid().MinLine - 1; --z) {
         for (const auto& element : Grid().GetElements(z)) {
@@ -103,7 +101,8 @@ void AllFrogEffectCmd::OnExecute() {
 void AllFrogEffectCmd::Swallow(FrogData& frog) {
     const auto& game = *GameDataManager::Instance();
     const auto& colors = game.ColorsInThisGame;
-    ItemColor color = colors.empty() ? ItemColor::Red : colors[RandomDefine::GetPlayIndex("Frog", static_cast<int>(colors.size()))];
+    ItemColor color =
+        colors.empty() ? ItemColor::Red : colors[RandomDefine::GetPlayIndex("Frog", static_cast<int>(colors.size()))];
     for (int i = 0; i < Mouthful; ++i) {
         frog.AddChild(PlayDataFactory::CreateElementByPool(ElementType::Color, 0, 0, game.Round, color));
     }

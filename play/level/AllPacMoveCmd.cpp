@@ -21,9 +21,7 @@ namespace {
 constexpr int MovesInATurn = 2;
 constexpr int MaxRounds = 10;  // turning and biting cost no move
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 }  // namespace
 

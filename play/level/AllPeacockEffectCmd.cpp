@@ -126,9 +126,10 @@ void AllPeacockEffectCmd::OnViewExecute() {
 void AllPeacockEffectCmd::ShowOutcome(ElementData& element, const Outcome& outcome) const {
     float delay = outcome.Result == EliminateResult::SmokeObstacleType ? 0 : PaintTime;
     ItemColor color = outcome.Color == ItemColor::None ? element.Color : outcome.Color;
-    ShowResult(element, outcome.Result, delay, AddScoreReason::Destroy, color, -1, [element = ElementRef(&element), cell = outcome.Cell] {
-        if (auto* view = GridView::Instance()->GetElement(*element)) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
-    });
+    ShowResult(element, outcome.Result, delay, AddScoreReason::Destroy, color, -1,
+               [element = ElementRef(&element), cell = outcome.Cell] {
+                   if (auto* view = GridView::Instance()->GetElement(*element)) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
+               });
 }
 
 }  // namespace Logic::Play::PlayCmd

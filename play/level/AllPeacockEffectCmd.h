@@ -18,7 +18,7 @@ private:
     struct Outcome {
         EliminateResult Result;
         Data::Play::ItemColor Color;  // as the bubble is repainted; None for other elements
-        Utils::Hex Cell;  // where it was then
+        Utils::Hex Cell;              // where it was then
     };
     void Act(ElementData& peacock);
     void Repaint(ElementData& bubble, Data::Play::ItemColor color);

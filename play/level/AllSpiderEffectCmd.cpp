@@ -21,9 +21,7 @@ namespace {
 
 constexpr float FlyTime = 1.5f;
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 bool IsLockOrSpiderAt(Hex cell) {
     ElementData* element = ElementIn(cell);
@@ -87,7 +85,10 @@ void AllSpiderEffectCmd::OnViewExecute() {
     to->SetMonsterObj(nullptr);
     if (from) {
         ShowPfx(PfxType::RainbowFlyPfx, from->GetNode().LocalPosition(),
-                {.TargetPos = to->GetNode().LocalPosition(), .Parent = &board.GetHolder(HolderId::Effect), .Duration = during_, .IsLocalMove = true});
+                {.TargetPos = to->GetNode().LocalPosition(),
+                 .Parent = &board.GetHolder(HolderId::Effect),
+                 .Duration = during_,
+                 .IsLocalMove = true});
     }
     to->After(during_, [to] { GridView::Instance()->AddMonster(MonsterType::Spider, *to); });
 }

@@ -31,9 +31,7 @@ namespace {
 
 constexpr int RowsInAFrame = 5;
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 const Config::ItemDesc* ElementDesc(int index) {
     const auto* desc = index == -1 ? nullptr : PlayDataManager::Instance()->GetItemDesc(index);
@@ -93,9 +91,7 @@ void BoardBuilder::Start(std::vector<PlayLevelConfig> levels, bool isRun) {
     row_ = Grid().MinLine;
 }
 
-void BoardBuilder::Clear() {
-    *this = {};
-}
+void BoardBuilder::Clear() { *this = {}; }
 
 bool BoardBuilder::BuildRows() {
     for (int i = 0; i < RowsInAFrame; ++i) {

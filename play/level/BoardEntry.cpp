@@ -58,14 +58,12 @@ constexpr int RevealLines = 3;
 constexpr float RevealTime = 1.6f;  // the top of the board comes down,
 constexpr float TopTime = 1.8f;     // and stands
 constexpr float BigCoinTopTime = 2, BigCoinTime = 2.5f;
-constexpr float LeastTime = 1.5f;   // from the scroll on
+constexpr float LeastTime = 1.5f;  // from the scroll on
 constexpr float LastTime = 0.3f;
 constexpr float GoalTime = 1.5f, NewElementTime = 1.85f;
 
 // Seconds for each line of the scroll: tall boards go by faster.
-float LineTime(int lines) {
-    return (lines > 15 ? 0.04f : lines <= 7 ? 0.16f : 0.08f) / PlayViewDefine::ViewSpeed;
-}
+float LineTime(int lines) { return (lines > 15 ? 0.04f : lines <= 7 ? 0.16f : 0.08f) / PlayViewDefine::ViewSpeed; }
 
 void Scroll(int line, float time, bool force) {
     GridView::Instance()->MoveGrid(static_cast<float>(line), time, {}, force);
@@ -77,9 +75,7 @@ bool IsAboveScreen(int row) {
     Engine::Rect screen = Engine::Camera::View();
     return GridView::Instance()->GetWorldPosY(row) >= screen.y + screen.height;
 }
-bool IsBelowScreen(int row) {
-    return GridView::Instance()->GetWorldPosY(row) < Engine::Camera::View().y;
-}
+bool IsBelowScreen(int row) { return GridView::Instance()->GetWorldPosY(row) < Engine::Camera::View().y; }
 
 const char* GoalKey(const GameDataManager& game) {
     switch (game.GameType) {
@@ -96,7 +92,10 @@ const char* GoalKey(const GameDataManager& game) {
 }  // namespace
 
 BoardEntry::BoardEntry(const BoardBuilder& board, const ElementList& pieces, bool isRun)
-    : bigElements_(board.BigElements), isRun_(isRun), startLine_(BoardPlace::ViewLine()), lastRow_(GridData::Instance()->MaxLine) {
+    : bigElements_(board.BigElements),
+      isRun_(isRun),
+      startLine_(BoardPlace::ViewLine()),
+      lastRow_(GridData::Instance()->MaxLine) {
     for (const ElementList* elements : {&board.Cells, &pieces}) {
         for (const ElementRef& element : *elements) looks_.push_back({element, element->Color, element->BuffType});
     }
@@ -104,9 +103,7 @@ BoardEntry::BoardEntry(const BoardBuilder& board, const ElementList& pieces, boo
                      [](const Look& a, const Look& b) { return a.Element->PosY > b.Element->PosY; });
 }
 
-int BoardEntry::FirstHiddenRow() const {
-    return startLine_ + PlayDefine::MaxLineVisible + 1;
-}
+int BoardEntry::FirstHiddenRow() const { return startLine_ + PlayDefine::MaxLineVisible + 1; }
 
 void BoardEntry::Start(LevelMode mode) {
     preload_.Start();
@@ -212,9 +209,12 @@ void BoardEntry::ShowBigCoins() const {
     for (const auto& element : bigElements_) {
         auto* coin = dynamic_cast<const Element::SevenCellCoinData*>(element.Get());
         if (!coin) continue;
-        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(
-            PfxType::BigCoinShow, Hex::GetViewPos3ByHex(coin->Center.X, coin->Center.Y, coin->Center.Z, 0),
-            {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect), .Duration = BigCoinTime, .IsLocalMove = true, .IsPlayEffect = true}));
+        PfxManager::Instance()->ShowEffect(
+            PfxInfoFactory::Pop(PfxType::BigCoinShow, Hex::GetViewPos3ByHex(coin->Center.X, coin->Center.Y, coin->Center.Z, 0),
+                                {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect),
+                                 .Duration = BigCoinTime,
+                                 .IsLocalMove = true,
+                                 .IsPlayEffect = true}));
     }
 }
 

@@ -60,10 +60,10 @@ private:
     std::vector<Look> looks_;  // the highest row first
     std::vector<::Pool::Ref<Data::Play::Element::BigElementData>> bigElements_;
     bool isRun_;
-    int startLine_;  // at the foot of the view when play begins
-    int lastRow_;    // that has views
+    int startLine_;                       // at the foot of the view when play begins
+    int lastRow_;                         // that has views
     std::size_t made_ = 0, cleared_ = 0;  // how many looks have got views, and how many of these are gone
-    bool isPageClosed_ = false;  // nothing covers the board any more
+    bool isPageClosed_ = false;           // nothing covers the board any more
 
     EffectPreload preload_;
     Engine::RoutineHandle opening_;

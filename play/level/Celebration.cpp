@@ -46,9 +46,7 @@ constexpr float Interval = 0.1f, FlyTime = 0.5f, BurstTime = 1, ScoreDelay = 0.1
 // Where bubbles burst, in cells from the middle of the screen.
 constexpr float Width = 3, LowestBurst = 3, HighestBurst = 5;
 
-bool IsSkipped() {
-    return GameDataManager::Instance()->IsSkipGameEnd;
-}
+bool IsSkipped() { return GameDataManager::Instance()->IsSkipGameEnd; }
 
 // The last bubbles still fly when the result's page comes. They are play effects: it stands before them.
 void Show(PfxType kind, Vec3 place, const PfxOptions& options, ::Pool::Ref<View::Effect::Pfx::Base::PfxDataBase> data = {}) {
@@ -89,16 +87,15 @@ void ShowScore(Vec3 place, float delay) {
     auto data = PfxDataFactory::Pop<IntPfxData>();
     data->value = GameDataManager::Instance()->CalcScore(1, AddScoreReason::Move);
     auto onStart = [](Engine::Node&) { Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnScoreMoveUpdate); };
-    Show(PfxType::GetScorePfx, place,
-         {.Duration = ScoreTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart, .IsPlayEffect = true},
-         data);
+    Show(
+        PfxType::GetScorePfx, place,
+        {.Duration = ScoreTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart, .IsPlayEffect = true},
+        data);
 }
 
 }  // namespace
 
-float Celebration::FlyInterval() {
-    return Interval / PlayViewDefine::ViewSpeed;
-}
+float Celebration::FlyInterval() { return Interval / PlayViewDefine::ViewSpeed; }
 
 void Celebration::Announce() {
     UI::UIManager::Instance()->SetInputActive(true);

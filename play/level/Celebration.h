@@ -24,7 +24,7 @@ public:
     // The win effect, over low music.
     static void ShowWin(float delay, float duration, std::function<void()> then = {});
     static void After(float seconds, std::function<void()> step);  // not when it is skipped
-    static float FlyInterval();  // between two bubbles
+    static float FlyInterval();                                    // between two bubbles
 
 private:
     void LaunchBubble(float delay) const;

@@ -15,7 +15,7 @@ public:
 
 private:
     std::vector<View::Effect::Pfx::PfxType> views_;  // still to make, the next one last
-    int requests_ = 0;  // still to make
+    int requests_ = 0;                               // still to make
 };
 
 }  // namespace Logic::Play

@@ -29,9 +29,7 @@ namespace {
 
 constexpr int JigsawPieceId = 21;  // in the item table
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
 // Takes one out by chance; the last takes its place.
 template <class T>
@@ -56,9 +54,7 @@ bool HasElements(int row) {
     return elements && !elements->IsEmpty();
 }
 
-bool IsBesideElement(Hex cell) {
-    return !PlayEffect::ElementsAt(cell.GetNeighbor()).empty();
-}
+bool IsBesideElement(Hex cell) { return !PlayEffect::ElementsAt(cell.GetNeighbor()).empty(); }
 
 // Adds all such cells of a row.
 void AddFreeCells(int row, std::vector<Hex>& cells) {
@@ -116,7 +112,8 @@ std::vector<PuzzleType> WantedPieces() {
 }  // namespace
 
 EventPieces::ElementList EventPieces::Place() {
-    return Place(Game::GameDataManager::Instance()->GameType == Game::GameType::Main ? WantedPieces() : std::vector<PuzzleType>());
+    return Place(Game::GameDataManager::Instance()->GameType == Game::GameType::Main ? WantedPieces()
+                                                                                     : std::vector<PuzzleType>());
 }
 
 EventPieces::ElementList EventPieces::Place(const std::vector<PuzzleType>& pieces) {

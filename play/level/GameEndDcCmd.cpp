@@ -40,8 +40,9 @@ void GameEndDcCmd::OnExecute() {
     int gained = purse.CoinNum() - oldCoins;  // a full purse takes fewer
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
     GameEndReport::Send(GameEndReport::Outcome::TypeWin, 0, gained);
-    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId, gained,
-                                       0, NewItemChange::SourceEnum::SourceGet, NewItemChange::EventTypeEnum::EventTypeNone);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId,
+                                       gained, 0, NewItemChange::SourceEnum::SourceGet,
+                                       NewItemChange::EventTypeEnum::EventTypeNone);
     LogicDone();
 }
 
@@ -57,9 +58,7 @@ void GameEndDcCmd::OnViewExecute() {
     });
 }
 
-int GameEndDcFailCmd::Stars() const {
-    return GameEndReport::StarsOfScore();
-}
+int GameEndDcFailCmd::Stars() const { return GameEndReport::StarsOfScore(); }
 
 void GameEndDcFailCmd::ShowResult() {
     if (auto* guide = Guide::GuideManager::Instance()) guide->CheckDailyChallengeMain(BackToDc::Fail);

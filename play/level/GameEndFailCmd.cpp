@@ -96,9 +96,7 @@ void FailCmd::Clear() {
     isShown_ = isAsked_ = false;
 }
 
-int GameEndFailCmd::Stars() const {
-    return GameEndReport::StarsOfScore();
-}
+int GameEndFailCmd::Stars() const { return GameEndReport::StarsOfScore(); }
 
 void GameEndFailCmd::ShowResult() {
     int level = Data::Level::LevelDataManager::Instance()->LastEnterLevelId;

@@ -97,12 +97,8 @@ void GameEndWordSpecialCmd::Celebrate() {
     });
 }
 
-void GameEndSpecialFailCmd::ShowResult() {
-    UIManager::Instance()->OpenPage(UIType::BonusLevelFail, {radius_});
-}
+void GameEndSpecialFailCmd::ShowResult() { UIManager::Instance()->OpenPage(UIType::BonusLevelFail, {radius_}); }
 
-void GameEndWordSpecialFailCmd::ShowResult() {
-    UIManager::Instance()->OpenPage(UIType::DailyPuzzleFail);
-}
+void GameEndWordSpecialFailCmd::ShowResult() { UIManager::Instance()->OpenPage(UIType::DailyPuzzleFail); }
 
 }  // namespace Logic::Play::PlayCmd

@@ -16,7 +16,7 @@ public:
     void OnViewUpdate() override;
 
 private:
-    int moves_ = 0;  // left
+    int moves_ = 0;                 // left
     WinProgress::Result result_{};  // for the victory page
     Celebration celebration_;
 };

@@ -64,7 +64,8 @@ void GameStartAddMoveCmd::OnExecute() {
 
 void GameStartAddMoveCmd::OnViewExecute() {
     if (moves_ == 0) return Done();
-    during_ = (ShowTime + (moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime)) / PlayViewDefine::ViewSpeed;
+    during_ = (ShowTime + (moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime)) /
+              PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive
     ShowMoves(ShowPlace, false);
     flight_ = Delay::DelayViewManager::Instance()->Delay(FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); });

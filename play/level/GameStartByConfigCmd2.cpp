@@ -26,8 +26,8 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
-#include "progress/sign/SignDataManager.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/sign/SignDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "tools/GameRecord.h"
@@ -82,7 +82,7 @@ bool IsRecorded(int level) {
 }
 
 int MovesOfRun(const std::vector<int>& stages) {
-    constexpr int ConfDcStage::* Moves[] = {&ConfDcStage::Move1, &ConfDcStage::Move2, &ConfDcStage::Move3, &ConfDcStage::Move4};
+    constexpr int ConfDcStage::*Moves[] = {&ConfDcStage::Move1, &ConfDcStage::Move2, &ConfDcStage::Move3, &ConfDcStage::Move4};
     int moves = 0;
     for (std::size_t i = 0; i < stages.size(); ++i) {
         const auto* stage = ConfDcStage::Get(stages[i]);

@@ -29,7 +29,7 @@ using View::Play::GridView;
 namespace {
 
 constexpr int Moves = 25;
-constexpr float TopTime = 1;    // seconds for which the top of the board is shown
+constexpr float TopTime = 1;      // seconds for which the top of the board is shown
 constexpr float LineTime = 0.1f;  // ... and for each line that it then scrolls
 
 }  // namespace

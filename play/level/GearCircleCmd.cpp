@@ -25,17 +25,13 @@ using View::Play::Element::GearView;
 namespace {
 
 constexpr float TurnTime = 0.5f;
-constexpr float NextRingTime = 0.1f;  // until the next ring begins while this one still turns
+constexpr float NextRingTime = 0.1f;             // until the next ring begins while this one still turns
 constexpr float TurnAngle = 60, ShakeAngle = 6;  // degrees
-constexpr float ShakePart = 0.1f;  // of the way that is barred
+constexpr float ShakePart = 0.1f;                // of the way that is barred
 
-GridData& Grid() {
-    return *GridData::Instance();
-}
+GridData& Grid() { return *GridData::Instance(); }
 
-bool IsOnBoard(Hex cell) {
-    return PlayEffect::IsCell(cell, true);
-}
+bool IsOnBoard(Hex cell) { return PlayEffect::IsCell(cell, true); }
 
 bool IsGearNear(const ElementData& gear) {
     auto cells = gear.HexPos.GetRange(2, false, false);

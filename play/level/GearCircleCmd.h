@@ -28,7 +28,7 @@ private:
 
     ::Pool::Ref<Data::Play::Element::GearData> gear_;
     bool isFinal_ = false;
-    Cells ring_;  // who turns, and the cell where it comes to stand
+    Cells ring_;                          // who turns, and the cell where it comes to stand
     Data::Play::Grid::ElementRef ghost_;  // in its cell no more, but turning with the ring
     bool canMove_ = false;
     bool waits_ = false;  // the next ring may share cells with this one

@@ -77,7 +77,9 @@ int MarketEliminateColorCmd::StepsTo(Hex cell) const {
 
 void MarketEliminateColorCmd::OnViewExecute() {
     Part& part = parts_.front();
-    during_ = part.match.Show([this](const ElementData& element) { return StepsTo(element.HexPos) * StepTime / PlayViewDefine::ViewSpeed; }, part.color);
+    during_ = part.match.Show(
+        [this](const ElementData& element) { return StepsTo(element.HexPos) * StepTime / PlayViewDefine::ViewSpeed; },
+        part.color);
 }
 
 // --- falls

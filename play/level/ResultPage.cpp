@@ -20,9 +20,10 @@ using UI::UIManager;
 using UI::UIType;
 
 void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
-    constexpr float Patience = 0.2f, LongestSilence = 5;  // seconds
+    constexpr float Patience = 0.2f, LongestSilence = 5;                 // seconds
     if (UIManager::Instance()->CheckPageIsOpening(UIType::PreloadAd)) {  // another one is on its way
-        Delay::DelayViewManager::Instance()->Delay(Patience, [open = std::move(open), place = std::string(place)] { OpenAfterAd(open, place); });
+        Delay::DelayViewManager::Instance()->Delay(
+            Patience, [open = std::move(open), place = std::string(place)] { OpenAfterAd(open, place); });
         return;
     }
     // The first answer counts: a showing that fails may report nothing but its end, or nothing at all.

@@ -11,7 +11,8 @@ namespace Logic::Play {
 // Whatever becomes of the advertisement, the page opens, and only once.
 class ResultPage {
 public:
-    static void OpenAfterAd(std::function<void()> open, std::string_view place = "game_end");  // the place tells whether one is due
+    static void OpenAfterAd(std::function<void()> open,
+                            std::string_view place = "game_end");      // the place tells whether one is due
     static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
 
     // The board sinks to that line while clouds close over it, with a tip if wanted. Then the

@@ -21,7 +21,7 @@ private:
     bool isLaserEmptied_ = false;
     bool hasBullet_ = false;  // won ones come into the launcher
     int goalCount_ = 0;
-    int potCount_ = 0;        // saved so far; 0 in other games
+    int potCount_ = 0;  // saved so far; 0 in other games
 };
 
 // The game goes on: the last command of a round, by whose end the level's page knows

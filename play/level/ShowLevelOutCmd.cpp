@@ -48,8 +48,8 @@ void ShowLevelOutCmd::OnExecute() {
 
 void ShowLevelOutCmd::OnViewExecute() {
     Offer offer = GetOffer();
-    UIManager::Instance()->OpenPage(UIType::LevelOutMove,
-                                    {offer.HasBomb, offer.HasLaser, showId_, ConfCommon::Get(0)->MovesByCoin, OutMoveType::CoinAndAd});
+    UIManager::Instance()->OpenPage(
+        UIType::LevelOutMove, {offer.HasBomb, offer.HasLaser, showId_, ConfCommon::Get(0)->MovesByCoin, OutMoveType::CoinAndAd});
 }
 
 void ShowSignLevelOutCmd::OnViewExecute() {

@@ -36,9 +36,7 @@ namespace {
 
 constexpr int JigsawPieceId = 21;  // in the item table
 
-bool Runs(ActivityType event) {
-    return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening);
-}
+bool Runs(ActivityType event) { return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening); }
 
 void UpdateRace(int flags) {
     auto& race = *Data::UnicornRace::UnicornRaceDataManager::Instance();
@@ -127,7 +125,8 @@ void WinProgress::UpdateEvents() {
 void WinProgress::UpdateOffers() {
     Handler::ShopHandler::UpdateForGameWin();
     auto* treasure = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::FriendsTreasure);
-    bool isDue = treasure && treasure->State == ActivityState::Opening && Handler::FriendsTreasureHandler::CanGuideForDayWinCount();
+    bool isDue =
+        treasure && treasure->State == ActivityState::Opening && Handler::FriendsTreasureHandler::CanGuideForDayWinCount();
     if (auto* guide = Guide::GuideManager::Instance(); guide && isDue) guide->CheckFriendsTreasure(*treasure);
 }
 

@@ -20,9 +20,7 @@ void SmokeData::Copy(const ObstacleData& data) {
     return data;
 }
 
-void ObstacleDataFactory::Push(::Pool::Ref<ObstacleData> data) {
-    pool.Push(std::move(data));
-}
+void ObstacleDataFactory::Push(::Pool::Ref<ObstacleData> data) { pool.Push(std::move(data)); }
 
 }  // namespace Data::Play::Obstacle
 
@@ -42,9 +40,7 @@ template <class Record>
 
 }  // namespace
 
-void GhostMonsterData::DataReset() {
-    pass_ = destroy_ = forbid_ = false;
-}
+void GhostMonsterData::DataReset() { pass_ = destroy_ = forbid_ = false; }
 
 void GhostMonsterData::Copy(const MonsterData& data) {
     auto* ghost = dynamic_cast<const GhostMonsterData*>(&data);
@@ -103,8 +99,6 @@ void PufferFishMonsterData::PufferFishActive(bool active, Element::ElementData& 
     return nullptr;
 }
 
-void MonsterDataFactory::Push(::Pool::Ref<MonsterData> data) {
-    pool.Push(std::move(data));
-}
+void MonsterDataFactory::Push(::Pool::Ref<MonsterData> data) { pool.Push(std::move(data)); }
 
 }  // namespace Data::Play::Monster

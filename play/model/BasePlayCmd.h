@@ -33,7 +33,7 @@ public:
     virtual void OnLogicUpdate() {}
     virtual void OnViewExecute() {}
     virtual void OnViewUpdate() = 0;
-    virtual void Break() {}  // its queued or running view is dropped: stop it, leave the board as it should look
+    virtual void Break() {}    // its queued or running view is dropped: stop it, leave the board as it should look
     virtual void Clear() = 0;  // before the pool takes it
 };
 

@@ -28,9 +28,7 @@ constexpr std::string_view ColorLetters = "RYBGIPKO";
     throw std::invalid_argument(fmt::format("no such thing on a board: {}", word));
 }
 
-bool IsColor(std::string_view word) {
-    return !word.empty() && word.find_first_not_of(ColorLetters) == word.npos;
-}
+bool IsColor(std::string_view word) { return !word.empty() && word.find_first_not_of(ColorLetters) == word.npos; }
 
 ItemColor ReadColor(std::string_view word) {
     ItemColor color = ItemColor::None;
@@ -219,7 +217,8 @@ ElementRef BoardText::ReadElement(std::string_view word) {
         static_cast<IceData&>(*element).Data = ReadElement(word.substr(4, end - 4));
         left = word.substr(end + 1);
     } else if (std::string_view name = TakePart(left, ":+"); IsColor(name) || name == "?") {
-        element = PlayDataFactory::CreateElementByPool(ElementType::Color, 0, 0, 0, name == "?" ? ItemColor::None : ReadColor(name));
+        element =
+            PlayDataFactory::CreateElementByPool(ElementType::Color, 0, 0, 0, name == "?" ? ItemColor::None : ReadColor(name));
         element->IsDoubleColor = name.size() > 1;
     } else {
         element = PlayDataFactory::CreateElementByPool(Engine::EnumValue<ElementType>(name), 0, 0, 0);

@@ -54,9 +54,7 @@ ElementState FirstState(ElementType kind) {
 
 }  // namespace
 
-ElementData::ElementData(ElementType kind) : ItemData(Play::ItemType::Element), ownType_(kind) {
-    SetDefaults();
-}
+ElementData::ElementData(ElementType kind) : ItemData(Play::ItemType::Element), ownType_(kind) { SetDefaults(); }
 
 void ElementData::SetDefaults() {
     type_ = ownType_;
@@ -122,9 +120,7 @@ void ElementData::Copy(const ItemData& data) {
     for (const auto& child : other->Child) AddChild(PlayDataFactory::CopyElement(*child));
 }
 
-bool ElementData::IsSameElementType(ElementType a, ElementType b) {
-    return a == b || (IsBoard(a) && IsBoard(b));
-}
+bool ElementData::IsSameElementType(ElementType a, ElementType b) { return a == b || (IsBoard(a) && IsBoard(b)); }
 
 bool ElementData::IsSameElementType(ElementType kind, bool checkChild) const {
     if (IsSameElementType(type_, kind)) return true;
@@ -144,13 +140,9 @@ void ElementData::SetLinkSelfForPos(bool isTopRow) {
     LinkSelf = isTopRow || MonsterType == MonsterType::Lock || type_ == ElementType::BigPot;
 }
 
-void ElementData::SetSubType(Play::SubType subType) {
-    SubType = subType;
-}
+void ElementData::SetSubType(Play::SubType subType) { SubType = subType; }
 
-void ElementData::SetBuffType(Play::BuffType buffType) {
-    BuffType = buffType;
-}
+void ElementData::SetBuffType(Play::BuffType buffType) { BuffType = buffType; }
 
 void ElementData::SetObstacleType(Play::ObstacleType obstacleType) {
     Obstacle::ObstacleDataFactory::Push(std::move(ObstacleData));
@@ -224,8 +216,6 @@ void ElementData::CloneToColor(const ElementData& clone) {
     LinkSelf = clone.LinkSelf;
 }
 
-ElementData* BigElementData::GetLittleData(std::int64_t key) const {
-    return Follow.Get(key);
-}
+ElementData* BigElementData::GetLittleData(std::int64_t key) const { return Follow.Get(key); }
 
 }  // namespace Data::Play::Element

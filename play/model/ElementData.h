@@ -60,11 +60,11 @@ public:
     bool InitGhost = false;    // ... and did so in its first round
     bool IsMoving = false;
 
-    Engine::OrderedMap<ItemColor, int> ElementGroupId;  // its colour group for each colour
+    Engine::OrderedMap<ItemColor, int> ElementGroupId;                  // its colour group for each colour
     Engine::OrderedMap<std::int64_t, ::Pool::Ref<ElementData>> Follow;  // the pieces of a big element by cell key
-    Engine::OrderedSet<::Pool::Ref<ElementData>> Child;  // carried inside, such as what a frog has swallowed
-    ::Pool::Ref<Obstacle::ObstacleData> ObstacleData;    // of a smoke cover
-    ::Pool::Ref<Monster::MonsterData> MonsterData;       // of a ghost or puffer fish
+    Engine::OrderedSet<::Pool::Ref<ElementData>> Child;                 // carried inside, such as what a frog has swallowed
+    ::Pool::Ref<Obstacle::ObstacleData> ObstacleData;                   // of a smoke cover
+    ::Pool::Ref<Monster::MonsterData> MonsterData;                      // of a ghost or puffer fish
 
     explicit ElementData(ElementType kind);
 

@@ -38,9 +38,7 @@ HexDir DirOf(SubType subType) {
 }
 
 // PotThree is 2, PotTwo 1, PotOne 0.
-int StageOf(SubType subType) {
-    return static_cast<int>(SubType::PotOne) - static_cast<int>(subType);
-}
+int StageOf(SubType subType) { return static_cast<int>(SubType::PotOne) - static_cast<int>(subType); }
 
 ItemColor DrawColor(std::span<const ItemColor> colors) {
     return colors[RandomDefine::GetPlayIndex("RotateColor", static_cast<int>(colors.size()))];
@@ -164,8 +162,8 @@ void TurningData::RotateData() {
     int directions = GetElementType() == ElementType::PacMan ? 6 : 4;
     int dir = static_cast<int>(Dir);
     if (dir >= directions || RotateType == RotateType::None) return;
-    bool isLeft = RotateType == RotateType::Random ? RandomDefine::GetPlayRandom("Rotate", 0, 100) < 50
-                                                   : RotateType == RotateType::Left;
+    bool isLeft =
+        RotateType == RotateType::Random ? RandomDefine::GetPlayRandom("Rotate", 0, 100) < 50 : RotateType == RotateType::Left;
     SetDir(static_cast<HexDir>((dir + (isLeft ? directions - 1 : 1)) % directions));
 }
 
@@ -218,17 +216,13 @@ void PotData::SetSubType(Play::SubType subType) {
     if (subType >= SubType::PotFour && subType <= SubType::PotOne) Range = StageOf(subType);
 }
 
-void IceData::Take(const IceData& other) {
-    Data = other.Data ? PlayDataFactory::CopyElement(*other.Data) : nullptr;
-}
+void IceData::Take(const IceData& other) { Data = other.Data ? PlayDataFactory::CopyElement(*other.Data) : nullptr; }
 
 // --- elements of several cells
 
 void BoardData::SetSubType(Play::SubType subType) {
     ElementData::SetSubType(subType);
-    Dir = subType == SubType::DirLeftUp    ? HexDir::LeftUp
-          : subType == SubType::DirRightUp ? HexDir::RightUp
-                                           : HexDir::Left;
+    Dir = subType == SubType::DirLeftUp ? HexDir::LeftUp : subType == SubType::DirRightUp ? HexDir::RightUp : HexDir::Left;
 }
 
 bool BoardData::CanJoin(const ElementData& other) const {
@@ -271,25 +265,17 @@ void BigPotData::SetSubType(Play::SubType subType) {
     Range = subType >= SubType::PotThree && subType <= SubType::PotOne ? StageOf(subType) : 0;
 }
 
-bool BigPotData::CanJoin(const ElementData& other) const {
-    return dynamic_cast<const BigPotData*>(&other);
-}
+bool BigPotData::CanJoin(const ElementData& other) const { return dynamic_cast<const BigPotData*>(&other); }
 
-void BigPotData::RefreshPos() {
-    FindCenter(*this);
-}
+void BigPotData::RefreshPos() { FindCenter(*this); }
 
 void BigPotData::Take(const BigPotData& other) {
     Center = other.Center;
     Range = other.Range;
 }
 
-bool SevenCellCoinData::CanJoin(const ElementData& other) const {
-    return dynamic_cast<const SevenCellCoinData*>(&other);
-}
+bool SevenCellCoinData::CanJoin(const ElementData& other) const { return dynamic_cast<const SevenCellCoinData*>(&other); }
 
-void SevenCellCoinData::RefreshPos() {
-    FindCenter(*this);
-}
+void SevenCellCoinData::RefreshPos() { FindCenter(*this); }
 
 }  // namespace Data::Play::Element

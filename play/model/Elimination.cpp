@@ -83,8 +83,8 @@ void ForEachMember(const ElementGroupData& group, Visit visit) {
 
 }  // namespace
 
-EliminateResult PlayManager::EliminateElement(ElementData& element, ElementData* killer, bool canEliminateEffect,
-                                              bool ignoreBuff, bool dealBuff) {
+EliminateResult PlayManager::EliminateElement(ElementData& element, ElementData* killer, bool canEliminateEffect, bool ignoreBuff,
+                                              bool dealBuff) {
     if (element.IsDead || !element.CanDestroy) return EliminateResult::None;
     if (element.MonsterType == MonsterType::RandomPaint) ignoreBuff = true;
     if (IsOpenPufferFish(element)) {

@@ -18,9 +18,7 @@ const ::Config::ConfCommon& Common() {
 
 }  // namespace
 
-GameDataManager::GameDataManager() {
-    ClearColorWeightOffset();
-}
+GameDataManager::GameDataManager() { ClearColorWeightOffset(); }
 
 // What is not named here, the start of the level sets.
 void GameDataManager::Reload() {
@@ -69,26 +67,18 @@ void GameDataManager::SetUnComboCount(int value) {
     MaxUnComboCount = std::max(MaxUnComboCount, value);
 }
 
-void GameDataManager::SetBombEnergy(int value) {
-    BombEnergy = std::clamp(value, 0, Common().BombCharge);
-}
+void GameDataManager::SetBombEnergy(int value) { BombEnergy = std::clamp(value, 0, Common().BombCharge); }
 
-bool GameDataManager::IsBombEnergyMax() const {
-    return BombEnergy >= Common().BombCharge;
-}
+bool GameDataManager::IsBombEnergyMax() const { return BombEnergy >= Common().BombCharge; }
 
 void GameDataManager::SetLaserEnergy(int value) {
     LastLaserEnergy = LaserEnergy;
     LaserEnergy = std::clamp(value, 0, Common().RocketCharge);
 }
 
-bool GameDataManager::IsLaserEnergyMax() const {
-    return LaserEnergy >= Common().RocketCharge;
-}
+bool GameDataManager::IsLaserEnergyMax() const { return LaserEnergy >= Common().RocketCharge; }
 
-bool GameDataManager::IsLastLaserEnergyMax() const {
-    return LastLaserEnergy >= Common().RocketCharge;
-}
+bool GameDataManager::IsLastLaserEnergyMax() const { return LastLaserEnergy >= Common().RocketCharge; }
 
 void GameDataManager::AddColor(ItemColor color) {
     auto& colors = ColorsInThisGame;
@@ -103,9 +93,7 @@ void GameDataManager::AddColorWeight(ItemColor color, int weight) {
     if (int* offset = WeightOffset.Find(color)) *offset += weight;
 }
 
-void GameDataManager::InitWord(int count) {
-    WordList.assign(count, false);
-}
+void GameDataManager::InitWord(int count) { WordList.assign(count, false); }
 
 void GameDataManager::SetWord(int index, bool found) {
     if (index >= 0 && index < static_cast<int>(WordList.size())) WordList[index] = found;
@@ -115,13 +103,9 @@ bool GameDataManager::GetWordIsTrue(int index) const {
     return index < 0 || index >= static_cast<int>(WordList.size()) || WordList[index];
 }
 
-bool GameDataManager::IsWordAllTrue() const {
-    return GetWordNum() == static_cast<int>(WordList.size());
-}
+bool GameDataManager::IsWordAllTrue() const { return GetWordNum() == static_cast<int>(WordList.size()); }
 
-int GameDataManager::GetWordNum() const {
-    return static_cast<int>(std::count(WordList.begin(), WordList.end(), true));
-}
+int GameDataManager::GetWordNum() const { return static_cast<int>(std::count(WordList.begin(), WordList.end(), true)); }
 
 void GameDataManager::AddPuzzle(PuzzleType type, int count) {
     PuzzleDict[type] += count;

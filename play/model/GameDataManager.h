@@ -22,18 +22,18 @@ class GameDataManager : public Utils::Singleton<GameDataManager> {
 public:
     // --- the level
     int LevelId = 0;
-    std::string LevelIdStr;  // for analytics
-    int ViewLevelId = 0;     // the number that the player sees
-    int MaxLevelId = 0;      // the player's next main level when the game started
-    std::string GameId = "None";  // a new one for each game
+    std::string LevelIdStr;                    // for analytics
+    int ViewLevelId = 0;                       // the number that the player sees
+    int MaxLevelId = 0;                        // the player's next main level when the game started
+    std::string GameId = "None";               // a new one for each game
     Game::GameType GameType = GameType::None;  // SetGameType
     GameFrom From = GameFrom::None;
     Game::GamePlayMode GamePlayMode = GamePlayMode::Normal;
     bool BombLock = false, LaserLock = false;  // the item is locked in this level
-    int BoardIdentifyRate = 0;  // how often the next bullet is chosen by reading the board, in percent
+    int BoardIdentifyRate = 0;                 // how often the next bullet is chosen by reading the board, in percent
     int TotalGoal = 0, TotalRarara = 0, TotalElement = 0, TotalRow = 0, RealRow = 0, TotalMove = 0;  // at the start
-    int CoinMax = 0;            // worth of all coins on the board at the start
-    bool CanRecord = false;     // the turn recorder may record this game
+    int CoinMax = 0;         // worth of all coins on the board at the start
+    bool CanRecord = false;  // the turn recorder may record this game
     Engine::OrderedMap<Booster::BoosterDataDefine::GameStartEffect, Booster::BoosterCurrencyType> GameStartEffect;
 
     // --- score and combos
@@ -50,27 +50,27 @@ public:
 
     // --- moves and rounds
     int Round = 0;
-    int RealMove = 0;               // really played
-    int AddMoveCount = 0;           // purchases of extra moves ...
-    int AddMoveCountByCoin = 0;     // ... paid with coins
-    bool EliminateRound = false;    // something was eliminated in this round
-    bool IsSkipGameEnd = false;     // the player skipped the end of the game
+    int RealMove = 0;             // really played
+    int AddMoveCount = 0;         // purchases of extra moves ...
+    int AddMoveCountByCoin = 0;   // ... paid with coins
+    bool EliminateRound = false;  // something was eliminated in this round
+    bool IsSkipGameEnd = false;   // the player skipped the end of the game
     Play::Game::ShootType ShootType = ShootType::None;
-    bool IsHelpShoot = false;       // aim assist made this shot
-    Utils::Hex CenterHex;           // centre of the current shot or item
-    bool IsMustEliminate = false;   // the next generated bullet must be able to eliminate
+    bool IsHelpShoot = false;      // aim assist made this shot
+    Utils::Hex CenterHex;          // centre of the current shot or item
+    bool IsMustEliminate = false;  // the next generated bullet must be able to eliminate
 
     // --- colours and bullets
-    std::vector<ItemColor> ColorsInThisGame;  // AddColor; in order of first appearance
+    std::vector<ItemColor> ColorsInThisGame;          // AddColor; in order of first appearance
     Engine::OrderedMap<ItemColor, int> WeightOffset;  // makes a colour likelier in this round
     std::vector<BulletRararaType> AddBulletType;      // bullets that the launcher gets this round
 
     // --- special levels
-    int PotCount = 0;                // pots saved
-    int WordId = -1;                 // the level's word, -1 for none
-    std::vector<bool> WordList;      // InitWord; the letters found, by place in the word
-    Engine::OrderedSet<int> HasWordList;  // letters that stand on the board under smoke
-    int PuzzleJigsaw = 0;                 // event pieces collected, of all kinds
+    int PotCount = 0;                                // pots saved
+    int WordId = -1;                                 // the level's word, -1 for none
+    std::vector<bool> WordList;                      // InitWord; the letters found, by place in the word
+    Engine::OrderedSet<int> HasWordList;             // letters that stand on the board under smoke
+    int PuzzleJigsaw = 0;                            // event pieces collected, of all kinds
     Engine::OrderedMap<PuzzleType, int> PuzzleDict;  // AddPuzzle; of each kind
     int DailyQuestId = 0, DailyQuestCount = 0;
 

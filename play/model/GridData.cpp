@@ -110,8 +110,7 @@ void MoveMembers(Group& from, Group& to) {
 // Two neighbours belong together. The smaller group goes into the larger one, the
 // first into the second when they are of one size.
 template <class Group, class Create>
-void Join(Groups<Group>& groups, Group* group1, ElementData& element1, Group* group2, ElementData& element2,
-          Create create) {
+void Join(Groups<Group>& groups, Group* group1, ElementData& element1, Group* group2, ElementData& element2, Create create) {
     if (group1 && group2) {
         if (group1 == group2) return;
         if (group2->GetCount() < group1->GetCount()) std::swap(group1, group2);
@@ -129,7 +128,7 @@ void Join(Groups<Group>& groups, Group* group1, ElementData& element1, Group* gr
 
 // Joins the element to the group of every neighbour that has one, or starts a new one.
 template <class Group>
-void JoinNeighbors(const GridData& grid, Groups<Group>& groups, ElementData& element, int ElementData::* memberId) {
+void JoinNeighbors(const GridData& grid, Groups<Group>& groups, ElementData& element, int ElementData::*memberId) {
     auto create = [&](ElementData& first) -> Group& {
         Group& group = groups.Create();
         group.AddCell(first);
@@ -170,8 +169,8 @@ void GridData::StartGame(int xSpan, int ySpan, bool isLarge) {
     MaxLine = YSpan - 1;
     cells_.assign(static_cast<std::size_t>(XSpan) * YSpan, nullptr);
 
-    for (ElementSet* set : {&GearRararas, &PacRararas, &FrogRararas, &SlimeRararas, &SpiderRararas, &PeacockRararas,
-                            &RoundEndElements}) {
+    for (ElementSet* set :
+         {&GearRararas, &PacRararas, &FrogRararas, &SlimeRararas, &SpiderRararas, &PeacockRararas, &RoundEndElements}) {
         set->Clear();
     }
     for (ElementList* list : {&ListEffect, &FallEffectElements, &Rainbows, &LockRararas}) list->clear();
@@ -225,9 +224,7 @@ ElementList GridData::GetElements(int z) const {
     return elements;
 }
 
-const GridRow* GridData::GetElementsDict(int z) const {
-    return rows_.Find(z);
-}
+const GridRow* GridData::GetElementsDict(int z) const { return rows_.Find(z); }
 
 ElementList GridData::GetDestroyElements(int minZ, int maxZ, bool needCanDestroy) const {
     ElementList elements;
@@ -242,9 +239,7 @@ ElementList GridData::GetDestroyElements(int minZ, int maxZ, bool needCanDestroy
     return elements;
 }
 
-bool GridData::IsOutOfVisible(Hex hex) const {
-    return hex.Z > CurMinLine + PlayDefine::MaxLineVisible - 1;
-}
+bool GridData::IsOutOfVisible(Hex hex) const { return hex.Z > CurMinLine + PlayDefine::MaxLineVisible - 1; }
 
 // --- adding, removing, moving
 
@@ -552,9 +547,7 @@ void GridData::UpdateLinkGroup() {
     if (const GridRow* top = GetElementsDict(MaxLine)) {
         for (const auto& [key, element] : *top) element->SetLinkSelfForPos(true);
     }
-    auto join = [this](ElementData& element) {
-        JoinNeighbors(*this, LinkCellGroup, element, &ElementData::LinkGroupId);
-    };
+    auto join = [this](ElementData& element) { JoinNeighbors(*this, LinkCellGroup, element, &ElementData::LinkGroupId); };
     if (GhostElementData) GhostElementData->LinkGroupId = -1;
     ForEachDownwards(MaxLine, join);
     if (GhostElementData && !ElementAt(GhostElementData->HexPos)) join(*GhostElementData);

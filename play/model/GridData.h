@@ -80,9 +80,9 @@ public:
     ElementList Rainbows;            // rainbow and mirror bubbles
     ElementList LockRararas;         // carrying a lock creature
     ElementSet GearRararas, PacRararas, FrogRararas, SlimeRararas, SpiderRararas, PeacockRararas;
-    ElementSet RoundEndElements;     // act at the end of a round
-    ElementRef BlackHoleTarget;      // the bullet that landed beside a black hole
-    ElementRef GhostElementData;     // a ghost that a landed shot covered: off the rows, yet still in its cell
+    ElementSet RoundEndElements;  // act at the end of a round
+    ElementRef BlackHoleTarget;   // the bullet that landed beside a black hole
+    ElementRef GhostElementData;  // a ghost that a landed shot covered: off the rows, yet still in its cell
 
     void Reload();
     // The lowest row is a long one when isLarge; otherwise an empty long row lies beneath it.
@@ -103,8 +103,8 @@ public:
     bool HasCellElement(std::int64_t key) const { return GetCellElement(key, true); }
     ElementData* ElementAt(int x, int y) const;  // by column and row, outside the board too: the quick way
     ElementData* ElementAt(Utils::Hex hex) const { return ElementAt(hex.X + (hex.Z >> 1), hex.Z); }
-    ElementList GetElements(int z) const;           // a copy of the row, safe to change the board with
-    const GridRow* GetElementsDict(int z) const;    // the row itself, or none
+    ElementList GetElements(int z) const;         // a copy of the row, safe to change the board with
+    const GridRow* GetElementsDict(int z) const;  // the row itself, or none
     const Engine::OrderedMap<int, GridRow>& GridElems() const { return rows_; }
     ElementList GetDestroyElements(int minZ, int maxZ, bool needCanDestroy) const;
     bool IsOutOfVisible(Utils::Hex hex) const;
@@ -136,7 +136,7 @@ public:
 
     // --- colours
     void UpdateColorCount();
-    const std::vector<ItemColor>& GetHasColors();  // always the same list, filled anew
+    const std::vector<ItemColor>& GetHasColors();      // always the same list, filled anew
     void RefreshRainbow(ItemColor color, bool force);  // rainbows and mirrors take the colour of the next shot
     void RefreshRainbowInNone();
 

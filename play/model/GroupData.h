@@ -45,7 +45,7 @@ private:
 };
 
 // Elements that hang together, whatever their kind; a member knows its group by one field.
-template <int Element::ElementData::* MemberId>
+template <int Element::ElementData::*MemberId>
 class ConnectedGroup : public ::Pool::PoolInfo {
 public:
     int Id = -1;

@@ -16,13 +16,9 @@ HexDir FromTable(const std::array<HexDir, 6>& table, HexDir dir) {
 
 }  // namespace
 
-void Hex::ThrowNotACell() {
-    throw std::invalid_argument("x + y + z must be 0");
-}
+void Hex::ThrowNotACell() { throw std::invalid_argument("x + y + z must be 0"); }
 
-std::string Hex::ToString() const {
-    return fmt::format("({0}_{1}_{2})", X, Y, Z);
-}
+std::string Hex::ToString() const { return fmt::format("({0}_{1}_{2})", X, Y, Z); }
 
 std::array<Hex, 6> Hex::GetNeighbor() const {
     std::array<Hex, 6> cells = HexDirPreset::Directions;
@@ -30,9 +26,7 @@ std::array<Hex, 6> Hex::GetNeighbor() const {
     return cells;
 }
 
-std::array<Hex, 2> Hex::GetNeighborForDown() const {
-    return {*this + HexDirPreset::DownLeft, *this + HexDirPreset::DownRight};
-}
+std::array<Hex, 2> Hex::GetNeighborForDown() const { return {*this + HexDirPreset::DownLeft, *this + HexDirPreset::DownRight}; }
 
 std::array<Hex, 4> Hex::GetNeighborForLeftRightAndDown() const {
     return {*this + HexDirPreset::Left, *this + HexDirPreset::Right, *this + HexDirPreset::DownLeft,

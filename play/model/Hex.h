@@ -38,9 +38,7 @@ public:
     // --- the cell key: four decimal digits for each coordinate, the first of them 1
     // when it is positive. Exact up to 999; never negative.
     constexpr std::int64_t GetKey() const { return CalcHashCode(X, Y, Z); }
-    static constexpr std::int64_t CalcHashCode(int x, int y, int z) {
-        return Block(x) * 100000000 + Block(y) * 10000 + Block(z);
-    }
+    static constexpr std::int64_t CalcHashCode(int x, int y, int z) { return Block(x) * 100000000 + Block(y) * 10000 + Block(z); }
     static constexpr Hex GetHexByKey(std::int64_t key) {
         int x = FromBlock(key / 100000000), z = GetHexZByKey(key);
         return {x, -x - z, z};
@@ -59,8 +57,8 @@ public:
     // The cells within so many steps; with isEqual only those exactly so far away.
     std::vector<Hex> GetRange(int range, bool hasMe, bool isEqual) const;
 
-    static Hex GetDir(HexDir dir);    // the unit step; none for None
-    static HexDir GetDir(Hex step);   // None when it is no unit step
+    static Hex GetDir(HexDir dir);   // the unit step; none for None
+    static HexDir GetDir(Hex step);  // None when it is no unit step
     int GetLength() const { return (std::abs(X) + std::abs(Y) + std::abs(Z)) / 2; }
     static int Distance(Hex a, Hex b) { return (a - b).GetLength(); }
     int DistanceTo(Hex b) const { return Distance(*this, b); }
@@ -81,19 +79,13 @@ public:
         return GetViewPosByHex(hex.X, hex.Y, hex.Z);
     }
     static float GetPosY(int hexZ) { return Logic::Play::PlayDefine::InnerRadius * 1.5f * hexZ; }
-    static int GetHexX(float posX, int hexZ) {
-        return static_cast<int>(std::floor(posX / ColumnWidth() - hexZ * 0.5f + 0.5f));
-    }
-    static int GetHexZByViewY(float y) {
-        return static_cast<int>(2 * y / 3 / Logic::Play::PlayDefine::InnerRadius + 0.5f);
-    }
+    static int GetHexX(float posX, int hexZ) { return static_cast<int>(std::floor(posX / ColumnWidth() - hexZ * 0.5f + 0.5f)); }
+    static int GetHexZByViewY(float y) { return static_cast<int>(2 * y / 3 / Logic::Play::PlayDefine::InnerRadius + 0.5f); }
 
 private:
     static float ColumnWidth() { return Logic::Play::PlayDefine::InnerRadius * 1.7320508f; }
     static constexpr std::int64_t Block(int value) { return value > 0 ? 1000 + value : -value; }
-    static constexpr int FromBlock(std::int64_t block) {
-        return static_cast<int>(block >= 1000 ? block - 1000 : -block);
-    }
+    static constexpr int FromBlock(std::int64_t block) { return static_cast<int>(block >= 1000 ? block - 1000 : -block); }
     [[noreturn]] static void ThrowNotACell();
 };
 

@@ -43,9 +43,7 @@ Engine::OrderedSet<ItemColor> PanelData::GetColorSet() const {
     return colors;
 }
 
-bool PanelData::IsFull(BulletRararaType type) const {
-    return queue_.size() > (type == BulletRararaType::RararaFiller ? 1 : 3);
-}
+bool PanelData::IsFull(BulletRararaType type) const { return queue_.size() > (type == BulletRararaType::RararaFiller ? 1 : 3); }
 
 void PanelData::SetUse(Bullet bullet) {
     if (bullet) bullet->WaitType = WaitType::Use;

@@ -34,9 +34,9 @@ public:
     bool PreRararaCanUse() const { return pre_; }
 
     int GetCount() const { return (use_ ? 1 : 0) + (pre_ ? 1 : 0) + static_cast<int>(queue_.size()); }
-    int GetColorCount() const;                         // plain bubbles only
+    int GetColorCount() const;                          // plain bubbles only
     Engine::OrderedSet<ItemColor> GetColorSet() const;  // their colours, next bullet first
-    bool IsFull(BulletRararaType type) const;          // no room for another bullet of the type
+    bool IsFull(BulletRararaType type) const;           // no room for another bullet of the type
 
     void AddRararaData(Bullet bullet, WaitType place);  // neither Use nor Pre: behind the queue
     void AddRararaDataQueue(Bullet bullet) { queue_.push_back(std::move(bullet)); }

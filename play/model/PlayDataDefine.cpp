@@ -9,11 +9,10 @@ namespace Data::Play {
 namespace {
 
 constexpr ElementType KillSelfKinds[] = {
-    ElementType::Boom,     ElementType::HorLine,     ElementType::Arrow,         ElementType::ChainBomb,
-    ElementType::ElfBomb,  ElementType::Painter,     ElementType::Pot,           ElementType::SameBomb,
-    ElementType::HexBomb,  ElementType::SmokeBar,    ElementType::DirectChain,   ElementType::SevenCellCoin,
-    ElementType::Frog,     ElementType::Octopus,     ElementType::BigPot,        ElementType::ScholarSheep,
-    ElementType::Puzzle,   ElementType::Rabbit,      ElementType::Peacock,
+    ElementType::Boom,         ElementType::HorLine,       ElementType::Arrow,    ElementType::ChainBomb, ElementType::ElfBomb,
+    ElementType::Painter,      ElementType::Pot,           ElementType::SameBomb, ElementType::HexBomb,   ElementType::SmokeBar,
+    ElementType::DirectChain,  ElementType::SevenCellCoin, ElementType::Frog,     ElementType::Octopus,   ElementType::BigPot,
+    ElementType::ScholarSheep, ElementType::Puzzle,        ElementType::Rabbit,   ElementType::Peacock,
 };
 
 }  // namespace

@@ -107,8 +107,6 @@ ElementRef PlayDataFactory::CopyElement(const ElementData& element) {
     return copy;
 }
 
-void PlayDataFactory::PushElement(ElementRef element) {
-    pool.Push(std::move(element));
-}
+void PlayDataFactory::PushElement(ElementRef element) { pool.Push(std::move(element)); }
 
 }  // namespace Data::Play

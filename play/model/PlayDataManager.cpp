@@ -46,9 +46,7 @@ void PlayDataManager::InitPlayStageConfigData() {
     configs->CleanupStageConfig();
 }
 
-void PlayDataManager::SetStageLoader(std::unique_ptr<Config::IPlayStageLoader> loader) {
-    loader_ = std::move(loader);
-}
+void PlayDataManager::SetStageLoader(std::unique_ptr<Config::IPlayStageLoader> loader) { loader_ = std::move(loader); }
 
 void PlayDataManager::ChangeMove(bool isPreShow, int offset, bool isSet) {
     if (!isPreShow) MoveNum = std::max(0, isSet ? offset : MoveNum + offset);
@@ -63,9 +61,7 @@ Config::PlayLevelConfig PlayDataManager::GetPlayLevelConfig(int id) const {
     return loader_ ? loader_->GetLevelConfig(id) : Config::PlayLevelConfig{};
 }
 
-const Config::ItemDesc* PlayDataManager::GetItemDesc(int index) const {
-    return loader_ ? loader_->GetItemDesc(index) : nullptr;
-}
+const Config::ItemDesc* PlayDataManager::GetItemDesc(int index) const { return loader_ ? loader_->GetItemDesc(index) : nullptr; }
 
 ItemColor PlayDataManager::GetItemDescColor(ItemColor color, std::span<const ItemColor> range) {
     ItemColor result = ItemColor::None;

@@ -32,7 +32,7 @@ public:
     ~PlayDataManager();
     void Init();
     void Release();
-    void Reload();  // empties board and launcher
+    void Reload();                   // empties board and launcher
     void InitPlayStageConfigData();  // takes the level file over from the configuration
     void SetStageLoader(std::unique_ptr<Config::IPlayStageLoader> loader);
 

@@ -30,10 +30,10 @@ struct PlayLevelConfig {
 
     int Id = 0;
     int Row = 0;
-    int Col = 0;   // cells of a full row; the rows between have one fewer
-    int Move = 0;  // for test games
-    bool IsLastLarge = true;  // the lowest row is a full one
-    int ExpTag = 0;           // read by nothing
+    int Col = 0;                        // cells of a full row; the rows between have one fewer
+    int Move = 0;                       // for test games
+    bool IsLastLarge = true;            // the lowest row is a full one
+    int ExpTag = 0;                     // read by nothing
     std::vector<ItemColor> ColorRange;  // the colours that two-colour cells name by place
     std::vector<int> Target;            // read by nothing
     std::vector<int> Bullet;            // the first bullets

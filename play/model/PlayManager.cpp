@@ -10,17 +10,15 @@
 
 namespace Logic::Play {
 
-using Message::Messager;
 using Message::MessageCmd;
+using Message::Messager;
 using PlayCmd::BasePlayCmd;
 using PlayState::PlayStateMachine;
 using CmdRef = ::Pool::Ref<BasePlayCmd>;
 
 namespace {
 
-bool IsShown() {
-    return PlayViewManager::Instance() && !Data::Play::PlayDataManager::Instance()->IsPreShow;
-}
+bool IsShown() { return PlayViewManager::Instance() && !Data::Play::PlayDataManager::Instance()->IsPreShow; }
 
 // False when it is not the first any more: its own step may have dropped the queue.
 bool TakeFirst(std::deque<CmdRef>& queue, const CmdRef& cmd) {

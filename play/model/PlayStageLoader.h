@@ -58,7 +58,8 @@ private:
 // The levels of a file in either form: bytes are the binary one, a text is the older one.
 class PlayStageConfigData : public IPlayStageLoader {
 public:
-    explicit PlayStageConfigData(std::vector<std::byte> content) : playLoader_(std::make_unique<PlayStageBinLoader>(std::move(content))) {}
+    explicit PlayStageConfigData(std::vector<std::byte> content)
+        : playLoader_(std::make_unique<PlayStageBinLoader>(std::move(content))) {}
     explicit PlayStageConfigData(std::string_view content) : playLoader_(std::make_unique<PlayStageJsonLoader>(content)) {}
     PlayLevelConfig GetLevelConfig(int id) const override { return playLoader_->GetLevelConfig(id); }
     const ItemDesc* GetItemDesc(int index) const override { return playLoader_->GetItemDesc(index); }

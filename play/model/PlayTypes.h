@@ -7,17 +7,7 @@ namespace Data::Play {
 enum class ItemType { None, Element, Buff, Obstacle, Monster, Tag };
 
 // One bit for each basic colour; a two-colour bubble carries two.
-enum class ItemColor {
-    None = 0,
-    Red = 1,
-    Yellow = 2,
-    Blue = 4,
-    Green = 8,
-    Indigo = 16,
-    Purple = 32,
-    Pink = 64,
-    Orange = 128
-};
+enum class ItemColor { None = 0, Red = 1, Yellow = 2, Blue = 4, Green = 8, Indigo = 16, Purple = 32, Pink = 64, Orange = 128 };
 
 constexpr ItemColor operator|(ItemColor a, ItemColor b) {
     return static_cast<ItemColor>(static_cast<int>(a) | static_cast<int>(b));
@@ -30,10 +20,12 @@ constexpr ItemColor& operator|=(ItemColor& a, ItemColor b) { return a = a | b; }
 // Double, RandomColor, Board1 and Board2 stand in level files only: the first two
 // become Color elements, the others Board elements of two separate groups.
 enum class ElementType {
+    // clang-format off
     None, Color, Double, Boom, Black, Clone, Steel, RainBow, Cloud, BlackHole, HorLine, Arrow, Gear, ChainBomb,
     ElfBomb, BulletLaserBomb, BulletBlackHoleBomb, BulletRainbowBomb, BulletChainBomb, Coin, Painter, RandomColor,
     Mirror, Pot, SameBomb, HexBomb, SmokeBar, Board1, Board2, DirectChain, SevenCellCoin, PacMan, Frog, Octopus,
     BigPot, ScholarSheep, Puzzle, Rabbit, Peacock,
+    // clang-format on
     Ice = 1000,
     Board
 };
@@ -55,9 +47,11 @@ enum class TagType { None, NormalTag1, NormalTag2, NormalTag3, NormalTag4, Norma
 
 // The variant of a kind: a direction, a coin value, a colour, a stage, a creature's first state.
 enum class SubType {
+    // clang-format off
     None, ArrowLeftNoMove, ArrowLeftUpNoMove, ArrowRightUpNoMove, ArrowRightNoMove, GearClockwise, GearNoClockwise,
     OneCoin, FiveCoin, PainterRed, PainterYellow, PainterBlue, PainterGreen, PotFour, PotThree, PotTwo, PotOne,
     GhostClose, GhostOpen, DirLeft, DirLeftUp, DirRightUp, ArrowLeftDownNoMove, ArrowRightDownNoMove, Close, Open
+    // clang-format on
 };
 
 enum class WaitType { None, Use, Pre, Queue };  // where a bullet waits in the launcher
@@ -71,22 +65,22 @@ enum class BuffEffect { None, Elf, ElfBomb, RandomPaint, ScholarSheep, Slime };
 enum class EliminateResult {
     None,
     NotCanEliminate,
-    Eliminate,            // removed
-    FirstEliminate,       // removed, as the first of the round
-    CoverObstacleType,    // lost its cover
-    Effect,               // its own effect is due now
+    Eliminate,          // removed
+    FirstEliminate,     // removed, as the first of the round
+    CoverObstacleType,  // lost its cover
+    Effect,             // its own effect is due now
     Remove,
     AddChangeColor,
-    SmokeObstacleType,    // lost its smoke
+    SmokeObstacleType,  // lost its smoke
     RemoveAndSmoke,
     ChangeColor,
-    CoverObstacleType2,   // lost the upper of two covers
+    CoverObstacleType2,  // lost the upper of two covers
     BlackHoleAbsorb,
     Pot1,
     Pot0,
     GetSmoke,
-    RemoveView,           // only its picture goes
-    CoverSlime,           // lost its slime
+    RemoveView,  // only its picture goes
+    CoverSlime,  // lost its slime
     EffectAndSmoke,
     CoverDone
 };
@@ -97,8 +91,10 @@ namespace Data::Play::Game {
 
 enum class GameType { None, Main, Sign, Test, Dc, Special };
 enum class GameFrom {
+    // clang-format off
     None, NewUser, LevelEnter, Setting, WinNext, FailRetry, WinRetry, Sign, Dc, BonusLevel, DailyPuzzle, Jigsaw,
     MagicGift, UnicornRace, FortuneFlower
+    // clang-format on
 };
 enum class ShootType { None, Color, BlackHoleBomb, LaserBomb, ChainBomb, RainbowBomb, Bomb, Laser };
 enum class AddScoreReason { None, Match, Destroy, Fall, Move, BlackHole };

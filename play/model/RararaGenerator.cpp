@@ -15,8 +15,8 @@ RararaGenerator::Bullet RararaGenerator::GenerateQueue() {
 
 RararaGenerator::Bullet RararaGenerator::Generate(int birthRound, std::span<const ItemColor> colors, bool ignoreQueue) {
     if (!ignoreQueue && HasBulletInQueue()) return GenerateQueue();
-    ItemColor color = colors.empty() ? ItemColor::Red
-                                     : colors[RandomDefine::GetPlayIndex("Generate", static_cast<int>(colors.size()))];
+    ItemColor color =
+        colors.empty() ? ItemColor::Red : colors[RandomDefine::GetPlayIndex("Generate", static_cast<int>(colors.size()))];
     return PlayDataFactory::CreateElementByPool(ElementType::Color, 0, 0, birthRound, color);
 }
 

@@ -44,9 +44,7 @@ using EffectRef = ::Pool::Ref<PlayEffectBase>;
 
 constexpr float ShortTime = 0.03f;
 
-float Short() {
-    return ShortTime / View::Play::PlayViewDefine::ViewSpeed;
-}
+float Short() { return ShortTime / View::Play::PlayViewDefine::ViewSpeed; }
 
 struct KindEffect {
     ElementType kind;
@@ -216,7 +214,8 @@ void FallEffectCmd::OnExecute() {
     minLine_ = GridData::Instance()->MinLine;
     fallen_ = std::exchange(GridData::Instance()->FallEffectElements, {});
     // Devils look for a place beside what stays: once all others have left theirs.
-    std::stable_partition(fallen_.begin(), fallen_.end(), [](const auto& element) { return element->MonsterType != MonsterType::Devil; });
+    std::stable_partition(fallen_.begin(), fallen_.end(),
+                          [](const auto& element) { return element->MonsterType != MonsterType::Devil; });
     next_ = 0;
     OnLogicUpdate();
 }
@@ -253,9 +252,7 @@ void BuffEffectCmd::OnExecute() {
     RunNext();
 }
 
-void BuffEffectCmd::OnLogicUpdate() {
-    next_ < buffs_.size() ? RunNext() : EndLogic();
-}
+void BuffEffectCmd::OnLogicUpdate() { next_ < buffs_.size() ? RunNext() : EndLogic(); }
 
 void BuffEffectCmd::RunNext() {
     if (next_ == buffs_.size()) return;

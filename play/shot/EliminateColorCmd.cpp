@@ -31,9 +31,7 @@ void EliminateColorCmd::OnExecute() {
     LogicDone();
 }
 
-void EliminateColorCmd::OnViewExecute() {
-    during_ = match_.Show(center_, color_);
-}
+void EliminateColorCmd::OnViewExecute() { during_ = match_.Show(center_, color_); }
 
 void EliminateColorCmd::Clear() {
     TimedCmd::Clear();

@@ -21,13 +21,9 @@ namespace {
 constexpr float ViewDelay = 0.1f;
 constexpr float LeastTime = 0.3f;  // more of it in a faster game
 
-bool IsInView(const ElementData& lock) {
-    return lock.PosY <= GridData::Instance()->CurMinLine + PlayDefine::MaxLineVisible;
-}
+bool IsInView(const ElementData& lock) { return lock.PosY <= GridData::Instance()->CurMinLine + PlayDefine::MaxLineVisible; }
 
-bool HasNeighbor(const ElementData& element) {
-    return !ElementsAt(element.HexPos.GetNeighbor()).empty();
-}
+bool HasNeighbor(const ElementData& element) { return !ElementsAt(element.HexPos.GetNeighbor()).empty(); }
 
 }  // namespace
 
@@ -82,13 +78,9 @@ void FreeLocksCmd::Clear() {
     results_.Clear();
 }
 
-void AfterRararaEffectCmd::OnExecute() {
-    Free(FindLonelyLocks());
-}
+void AfterRararaEffectCmd::OnExecute() { Free(FindLonelyLocks()); }
 
-void AfterMoveGridCmd::OnExecute() {
-    Free(locks_);
-}
+void AfterMoveGridCmd::OnExecute() { Free(locks_); }
 
 }  // namespace PlayCmd
 

@@ -29,8 +29,8 @@ private:
     void ShowRows();
 
     int minLine_ = 0;
-    int viewLine_ = 0;         // lowest in the view
-    int lines_ = 0;            // how far the view moves
+    int viewLine_ = 0;  // lowest in the view
+    int lines_ = 0;     // how far the view moves
     bool needMove_ = false;
     bool isUp_ = false;        // higher rows come into view
     bool canHurry_ = false;    // nothing that follows needs the board at rest

@@ -21,7 +21,8 @@ namespace {
 // Whatever protects a falling element stays behind, or it would go on hanging there.
 void StripCovers(ElementData& element) {
     element.SetGhost(false);
-    while (PlayDataDefine::IsHelpEliminateResult(PlayManager::Instance()->EliminateElement(element, nullptr))) {}
+    while (PlayDataDefine::IsHelpEliminateResult(PlayManager::Instance()->EliminateElement(element, nullptr))) {
+    }
 }
 
 }  // namespace
@@ -64,7 +65,8 @@ void RararaFallCmd::OnExecute() {
     game.Coins += earned.coins;
     if (!isBombType_) game.AddBombEnergy(earned.count);
     const PoppedColors& colors = earned.colors;
-    Data::Analyze::AnalyzeDataManager::Instance()->UpdateForFall(earned.count, colors.Red, colors.Yellow, colors.Blue, colors.Green);
+    Data::Analyze::AnalyzeDataManager::Instance()->UpdateForFall(earned.count, colors.Red, colors.Yellow, colors.Blue,
+                                                                 colors.Green);
     goalCount_ = grid.GetGoalCount(game.GamePlayMode);
     auto* guide = Guide::GuideManager::Instance();
     hasGuide_ = guide && guide->HasGuide(Guide::GuideCheckType::RoundEnd);

@@ -68,9 +68,10 @@ void Jump(const ElementRef& element, bool chargesBomb, float aside) {
 
     Engine::Node& node = view->GetNode();
     float floor = node.Position().y, speed = PlayViewDefine::ViewSpeed, up = JumpTime / speed;
-    view->SetTween(Engine::MoveYTo(node, floor + Engine::RandomFloat(1, 2), up).SetEase(Ease::OutSine).OnComplete([element, &node] {
-        ShowReward(*element, node.Position());
-    }));
+    view->SetTween(
+        Engine::MoveYTo(node, floor + Engine::RandomFloat(1, 2), up).SetEase(Ease::OutSine).OnComplete([element, &node] {
+            ShowReward(*element, node.Position());
+        }));
     Engine::Node* slot = chargesBomb ? UI::UIManager::Instance()->QueryTransform("GamePlayBombPos") : nullptr;
     if (slot) {
         Vec3 place = slot->Position();
@@ -80,10 +81,11 @@ void Jump(const ElementRef& element, bool chargesBomb, float aside) {
         return;
     }
     view->SetTween2(Engine::MoveLocalXTo(node, node.LocalPosition().x + aside * Drift, up + SinkTime / speed));
-    view->SetTween3(Engine::MoveYTo(node, floor - SinkDepth, SinkTime / speed).SetDelay(up).SetEase(Ease::InSine).OnComplete([element, view] {
-        view->ResetCanvasGroup();
-        GridView::Instance()->RemoveElement(*element);
-    }));
+    view->SetTween3(
+        Engine::MoveYTo(node, floor - SinkDepth, SinkTime / speed).SetDelay(up).SetEase(Ease::InSine).OnComplete([element, view] {
+            view->ResetCanvasGroup();
+            GridView::Instance()->RemoveElement(*element);
+        }));
 }
 
 }  // namespace
@@ -91,7 +93,8 @@ void Jump(const ElementRef& element, bool chargesBomb, float aside) {
 void RararaFallCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     float lastStart = 0;
-    for (const auto& [element, column, delay] : OrderFall(fallen_)) lastStart = std::max(lastStart, ShowFall(element, column, delay));
+    for (const auto& [element, column, delay] : OrderFall(fallen_))
+        lastStart = std::max(lastStart, ShowFall(element, column, delay));
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::Fall, lastStart);
     during_ = LeastTime / PlayViewDefine::ViewSpeed;
     if (hasGuide_) during_ = std::max(during_, lastStart + (FallTime + AfterFallTime) / PlayViewDefine::ViewSpeed);

@@ -51,12 +51,12 @@ private:
     std::optional<Utils::Hex> target_;  // where it is attached
 
     // --- for the picture
-    bool hasEliminate_ = false;    // something will happen where it lands
-    bool isMatch_ = false;         // ... a match, which begins as it lands
-    std::vector<Shaken> shaken_;   // neighbours that only feel it
+    bool hasEliminate_ = false;   // something will happen where it lands
+    bool isMatch_ = false;        // ... a match, which begins as it lands
+    std::vector<Shaken> shaken_;  // neighbours that only feel it
     Data::Play::ObstacleType obstacleType_ = Data::Play::ObstacleType::None;
-    int moveNum_ = -1;             // moves left when there is a warning to show
-    Engine::Tween landing_;        // the last stretch of its flight
+    int moveNum_ = -1;       // moves left when there is a warning to show
+    Engine::Tween landing_;  // the last stretch of its flight
 };
 
 // A shot of a recorded game: it lands where it did then.

@@ -21,9 +21,9 @@ using View::Effect::Pfx::Base::PfxInfoFactory;
 namespace {
 
 constexpr float WallTolerance = 0.001f;
-constexpr float ShakeTime = 0.15f;   // one way
-constexpr float ShakeStep = 0.05f;   // neighbours feel it less, the farther away they are
-constexpr float ShakeDelay = 0.2f;   // ... and later: part of the shake time for each cell
+constexpr float ShakeTime = 0.15f;  // one way
+constexpr float ShakeStep = 0.05f;  // neighbours feel it less, the farther away they are
+constexpr float ShakeDelay = 0.2f;  // ... and later: part of the shake time for each cell
 constexpr float Bump = 0.15f, BumpDelay = 0.05f;
 constexpr float WarningTime = 1.5f;
 constexpr int AlarmingMoves = 5;
@@ -36,16 +36,19 @@ Vec3 Toward(Vec3 from, Vec3 to, float length) {
 
 // There and back.
 Engine::Tween Nudge(ElementView& view, Vec3 rest, Vec3 way, float delay) {
-    return Engine::MoveLocalTo(view.GetNode(), rest + way, ShakeTime / PlayViewDefine::ViewSpeed).SetDelay(delay).SetLoops(2, true);
+    return Engine::MoveLocalTo(view.GetNode(), rest + way, ShakeTime / PlayViewDefine::ViewSpeed)
+        .SetDelay(delay)
+        .SetLoops(2, true);
 }
 
 // A bullet without a place drops off the screen, away from where it came.
 void Throw(ElementView& view, float aside) {
     view.KillTween(false);
     Engine::Node& node = view.GetNode();
-    view.SetTween(Engine::MoveYTo(node, LauncherLine() - ThrowDepth, ThrowTime).SetEase(Ease::OutQuad).OnComplete([bullet = view.Data] {
-        GridView::Instance()->RemoveElement(*bullet);
-    }));
+    view.SetTween(
+        Engine::MoveYTo(node, LauncherLine() - ThrowDepth, ThrowTime).SetEase(Ease::OutQuad).OnComplete([bullet = view.Data] {
+            GridView::Instance()->RemoveElement(*bullet);
+        }));
     view.SetTween2(Engine::MoveLocalXTo(node, node.LocalPosition().x + aside, ThrowTime).SetEase(Ease::OutQuart));
 }
 

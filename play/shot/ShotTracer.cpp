@@ -24,21 +24,13 @@ constexpr float MostColumns = 12;       // crossed in one row; beyond it a shot 
 constexpr float FallDepth = 23;         // how far a shot that nothing stops is followed down
 constexpr float BoardGap = 0.001f;      // what a board has thrown back has left it
 
-float Dot(Vec2 a, Vec2 b) {
-    return a.x * b.x + a.y * b.y;
-}
+float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 
-float ColumnWidth() {
-    return Hex::GetViewPosByHex(1, -1, 0).x;
-}
+float ColumnWidth() { return Hex::GetViewPosByHex(1, -1, 0).x; }
 
-Vec2 CenterOf(int column, int row) {
-    return Hex::GetViewPosByVector2(column, row);
-}
+Vec2 CenterOf(int column, int row) { return Hex::GetViewPosByVector2(column, row); }
 
-int ColumnAt(float x, int row) {
-    return Hex::GetHexX(x, row) + (row >> 1);
-}
+int ColumnAt(float x, int row) { return Hex::GetHexX(x, row) + (row >> 1); }
 
 // One shot on its way. It crosses the board row by row, upwards at first and down
 // again once the ceiling has thrown it back, and looks only at the cells between the
@@ -56,7 +48,8 @@ public:
         path.LinePoints.assign(1, from);
     }
     void Run() {
-        while (CrossRow()) {}
+        while (CrossRow()) {
+        }
     }
 
 private:
@@ -219,7 +212,8 @@ bool Flight::IsCaughtAtCeiling(int column, float exit) const {
 // from its end, where the shot comes from, up to this cell.
 bool Flight::MeetBoard(const BoardData& board, Vec2 center) {
     Hex step = Hex::GetDir(board.Dir);
-    Vec2 along = board.Dir == Utils::HexDir::Left ? Vec2{-1, 0} : board.GetVecDir().XY() / ColumnWidth(), across{-along.y, along.x};
+    Vec2 along = board.Dir == Utils::HexDir::Left ? Vec2{-1, 0} : board.GetVecDir().XY() / ColumnWidth(),
+         across{-along.y, along.x};
     Vec2 direction = Direction(), start = from_ - center;
     int ahead = Dot(direction, along) < 0 ? -1 : 1;
     float half = PlayDefine::BoardWidth / 2, length = half;
@@ -233,7 +227,8 @@ bool Flight::MeetBoard(const BoardData& board, Vec2 center) {
     float toEnd = timeTo(along, length), toSide = timeTo(across, half);
     float time = std::max(toEnd, toSide);
     Vec2 normal = toEnd > toSide ? along : across, hit = from_ + direction * time;
-    bool isHit = time > BoardGap && Dot(hit - center, along) * ahead <= half && std::abs(Dot(hit - center, across)) <= half + BoardGap;
+    bool isHit =
+        time > BoardGap && Dot(hit - center, along) * ahead <= half && std::abs(Dot(hit - center, across)) <= half + BoardGap;
     if (!isHit || hit.x < 0 || hit.x > rightWall_ || hit.y > Hex::GetPosY(topLine_)) return false;  // wall and ceiling come first
     AddPoint(hit);
     Aim(hit, direction - normal * (2 * Dot(direction, normal)));

@@ -12,10 +12,10 @@ namespace Logic::Play {
 
 // Where a shot goes. Points are in board space.
 struct ShotPath {
-    std::optional<Utils::Hex> Target;       // where it comes to rest; none when it finds no place
-    std::vector<Engine::Vec3> BallPoints;   // the launcher, every bounce, the centre of the last cell
-    std::vector<Engine::Vec3> LinePoints;   // the same for the aim line, which ends at the rim of that cell
-    Data::Play::Grid::ElementList Passed;   // what it flies through, in this order
+    std::optional<Utils::Hex> Target;           // where it comes to rest; none when it finds no place
+    std::vector<Engine::Vec3> BallPoints;       // the launcher, every bounce, the centre of the last cell
+    std::vector<Engine::Vec3> LinePoints;       // the same for the aim line, which ends at the rim of that cell
+    Data::Play::Grid::ElementList Passed;       // what it flies through, in this order
     std::optional<Utils::Hex> FinalElementPos;  // the cell of what stopped it
 };
 

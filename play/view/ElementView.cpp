@@ -184,7 +184,8 @@ void ElementView::SmokeFly() {
     smokeMove_.Kill();
     Engine::Node& holder = obstacle_->GetNode();
     holder.SetLocalScale(1);
-    Engine::Vec3 place{Engine::RandomFloat(-SmokeDrift, SmokeDrift), Engine::RandomFloat(-SmokeDrift, SmokeDrift), holder.LocalPosition().z};
+    Engine::Vec3 place{Engine::RandomFloat(-SmokeDrift, SmokeDrift), Engine::RandomFloat(-SmokeDrift, SmokeDrift),
+                       holder.LocalPosition().z};
     smokeMove_ = Engine::MoveLocalTo(holder, place, Engine::RandomFloat(3, 6)).SetEase(Engine::Ease::OutFlash).OnComplete([this] {
         SmokeFly();
     });

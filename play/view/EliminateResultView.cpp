@@ -20,8 +20,8 @@ namespace Logic::Play {
 namespace {
 
 using Data::Play::BuffType;
-using Data::Play::EliminateResult;
 using Data::Play::ElementType;
+using Data::Play::EliminateResult;
 using Data::Play::ItemColor;
 using Data::Play::MonsterType;
 using Data::Play::ObstacleType;
@@ -268,7 +268,8 @@ void RemovePieces(const ElementData& big, float delay) {
     for (const auto& [key, piece] : big.Follow) {
         if (piece == &big || !GridView::Instance()->GetElement(*piece)) continue;
         bool isSeen = !pot || piece->HexPos == pot->Center;
-        PlayViewManager::Instance()->DealEliminateResult(*piece, isSeen ? EliminateResult::Eliminate : EliminateResult::RemoveView, delay);
+        PlayViewManager::Instance()->DealEliminateResult(
+            *piece, isSeen ? EliminateResult::Eliminate : EliminateResult::RemoveView, delay);
     }
 }
 

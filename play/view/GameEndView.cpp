@@ -58,13 +58,12 @@ void PlayViewManager::CreateDcCoinStayPfx(Vec3 startPos) {
 }
 
 void PlayViewManager::CreateDcCoinExhibitPfx(Vec3 startPos, Vec3 endPos, Call callback) {
-    dcCoinExhibitPfx_ = PfxInfoFactory::Pop(PfxType::DcCoinExhibit, startPos,
-                                            {.TargetPos = endPos,
-                                             .Duration = MovePageTime + 1,
-                                             .Callback = [this, callback = std::move(callback)](Engine::Node&) {
-                                                 dcCoinExhibitPfx_ = nullptr;
-                                                 if (callback) callback();
-                                             }});
+    dcCoinExhibitPfx_ = PfxInfoFactory::Pop(
+        PfxType::DcCoinExhibit, startPos,
+        {.TargetPos = endPos, .Duration = MovePageTime + 1, .Callback = [this, callback = std::move(callback)](Engine::Node&) {
+             dcCoinExhibitPfx_ = nullptr;
+             if (callback) callback();
+         }});
     PfxManager::Instance()->ShowEffect(dcCoinExhibitPfx_);
 }
 

@@ -20,13 +20,13 @@ using Data::Play::Grid::GridData;
 using Engine::Vec3;
 using Logic::Play::PlayDefine;
 
-constexpr int TopLineCount = 14;   // made before the first level
-constexpr int TopLineMargin = 5;   // pieces on both sides of the board
-constexpr int TopLineSlices = 6;   // of the long cloud that they show
+constexpr int TopLineCount = 14;            // made before the first level
+constexpr int TopLineMargin = 5;            // pieces on both sides of the board
+constexpr int TopLineSlices = 6;            // of the long cloud that they show
 constexpr float NormalRow = 1.5f * 0.577f;  // height of a row when bubbles have their normal size
-constexpr float LineLift = 0.7f;   // of the lowest row above the resting height
-constexpr float GridY = -1;        // of the node that scrolls, before the first scroll
-constexpr int WallColumn = 10;     // the last one of a board of normal size
+constexpr float LineLift = 0.7f;            // of the lowest row above the resting height
+constexpr float GridY = -1;                 // of the node that scrolls, before the first scroll
+constexpr int WallColumn = 10;              // the last one of a board of normal size
 constexpr int TileOrder = 201;
 constexpr int EffectOrder = 240;
 
@@ -37,7 +37,9 @@ constexpr ShakeStrength Shakes[] = {{}, {0.2f, 0.1f}, {0.3f, 0.2f}, {0.4f, 0.3f}
 
 Vec3 AtDepthZero(Vec3 position, bool isZZero) { return isZZero ? Vec3(position.XY()) : position; }
 
-Engine::Node& CreateTopLine(Engine::Node& holder) { return GameViewFactory::Create<Engine::SpriteRenderer>("TopLineView", &holder).GetNode(); }
+Engine::Node& CreateTopLine(Engine::Node& holder) {
+    return GameViewFactory::Create<Engine::SpriteRenderer>("TopLineView", &holder).GetNode();
+}
 
 }  // namespace
 
@@ -107,7 +109,8 @@ void GridView::ShowTopLine() {
     for (int x = -TopLineMargin; x <= board.XSpan + TopLineMargin; ++x) {
         Engine::Node* piece = freeTopLines_.Pop();
         if (!piece) piece = &CreateTopLine(GetHolder(HolderId::TopLine));
-        Resource::ResManager::LoadPlaySprite(piece->Get<Engine::SpriteRenderer>(), fmt::format("TopLine{0}", (x + TopLineMargin) % TopLineSlices));
+        Resource::ResManager::LoadPlaySprite(piece->Get<Engine::SpriteRenderer>(),
+                                             fmt::format("TopLine{0}", (x + TopLineMargin) % TopLineSlices));
         Engine::Vec2 place = Utils::Hex::GetViewPosByVector2(x, board.MaxLine);
         piece->SetLocalPosition({place.x, place.y + PlayDefine::InnerRadius});
         Utils::TransformExtension::SetScaleXY(*piece, PlayDefine::RararaScale, PlayDefine::RararaScale);

@@ -42,7 +42,7 @@ public:
     float LeftWallWorldX = 0, RightWallWorldX = 0;
     float CombineMoveTime = 0;  // seconds that one command's view leaves to the next
     bool CanMoveGrid = true;
-    bool IsMoving = false;  // it scrolls
+    bool IsMoving = false;       // it scrolls
     bool CanShowTopView = true;  // off once a won level is played again
 
     static void Create(Engine::Node& parent);  // hidden, once
@@ -50,7 +50,7 @@ public:
     // --- a level: StartGame, InitDisToRoundGo, a jump to line 0, ShowTopLine, views row by row
     void StartGame();
     void InitDisToRoundGo();  // measures the height at rest
-    void InitGrid();  // free to scroll, and at rest
+    void InitGrid();          // free to scroll, and at rest
     void InitTile();
     void SetCanSeeTopView(bool canSee) { CanShowTopView = canSee; }
     void ShowTopLine();
@@ -116,7 +116,7 @@ public:
     void ShowTargetRange(std::span<const Utils::Hex> cells);
     void ShowFade(std::span<const ElementRef> elements, float alpha);
     void TurnToAim(Element::AimedView& view, Utils::HexDir dir);  // until the aim leaves it alone
-    void CalmDistantAimed(std::optional<Utils::Hex> target);  // turns back those that are not next to the cell
+    void CalmDistantAimed(std::optional<Utils::Hex> target);      // turns back those that are not next to the cell
     void HideTargetRange();
     void HideFade();
     void HideLine();  // ends the aim

@@ -102,7 +102,8 @@ void ItemView::SetGray(float gray) {
 }
 
 void ItemView::ChangeGrayAnim(float end) {
-    Engine::RunOn(GetNode(), end, GrayAnimTime, [this] { return gray_; }, [this](float gray) { SetGray(gray); });
+    Engine::RunOn(
+        GetNode(), end, GrayAnimTime, [this] { return gray_; }, [this](float gray) { SetGray(gray); });
 }
 
 void ItemView::FeedOut(float time, const std::function<void()>& callback) {

@@ -39,7 +39,7 @@ public:
 
     // --- what it looks like
     Engine::SpriteRenderer& Renderer() const { return *renderer_; }  // the main sprite
-    virtual std::string GetSpriteName() { return {}; }  // empty: the picture of the template stays
+    virtual std::string GetSpriteName() { return {}; }               // empty: the picture of the template stays
     virtual std::string GetSpriteNameByColor(Data::Play::ItemColor) { return {}; }
     void SetSprite();
     void SetSprite(const std::string& name);

@@ -75,8 +75,10 @@ struct Overlay {
     const char* view;
 };
 constexpr Overlay<BuffType> Buffs[] = {
-    {BuffType::Elf, "BuffView/ElfView"},           {BuffType::ElfBomb, "BuffView/RandomBombView"},
-    {BuffType::LeftRotate, "BuffView/RotateLView"}, {BuffType::RightRotate, "BuffView/RotateRView"},
+    {BuffType::Elf, "BuffView/ElfView"},
+    {BuffType::ElfBomb, "BuffView/RandomBombView"},
+    {BuffType::LeftRotate, "BuffView/RotateLView"},
+    {BuffType::RightRotate, "BuffView/RotateRView"},
     {BuffType::Random, "BuffView/RandomView"},
 };
 constexpr Overlay<ObstacleType> Obstacles[] = {
@@ -129,7 +131,9 @@ void ItemViewCache::InitElement(Engine::Node& parent) {
     parent_ = &parent;
     caches_.clear();
     for (const ElementPool& pool : ElementPools) {
-        auto load = [view = pool.view](Engine::Node* node) { return &GameViewFactory::Create<ElementView>(view, node).GetNode(); };
+        auto load = [view = pool.view](Engine::Node* node) {
+            return &GameViewFactory::Create<ElementView>(view, node).GetNode();
+        };
         caches_.emplace_back(load, &parent, pool.made).Preload();
     }
 }

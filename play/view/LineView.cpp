@@ -13,7 +13,7 @@ namespace {
 
 constexpr float FrameTime = 1 / 60.0f;
 constexpr int ColorFrames[] = {1, 5, 10, 15, 20, 25, 30, 35};  // from red to orange
-constexpr int OtherFrame = 40;                                  // no colour, or several
+constexpr int OtherFrame = 40;                                 // no colour, or several
 
 int FrameOf(Data::Play::ItemColor color) {
     auto bits = static_cast<unsigned>(color);

@@ -29,7 +29,7 @@ public:
     static inline float CellRange = 1;  // width of a cell; ChangeData
     static inline float CellRadius = 0.5f;
     static inline float LeftWall = 0, RightWall = 0;  // in the world
-    static inline float ViewSpeed = 1;  // view times are divided by it
+    static inline float ViewSpeed = 1;                // view times are divided by it
     static inline Play::ViewTablet ViewTablet = Play::ViewTablet::Normal;
 
     static void Init(float speed);  // once, when the game starts
@@ -42,7 +42,7 @@ public:
     // --- sprites of the atlas "Play". Several colours end in the sum of their bits.
     static std::string GetColorImg(ItemColor color);
     static std::string GetItemImg(const Data::Play::Element::ElementData& element);  // a bullet in the launcher
-    static std::string GetSmokeImg();  // one of them by chance
+    static std::string GetSmokeImg();                                                // one of them by chance
     // Empty for what has a view of its own.
     static std::string GetBuffImg(BuffType buff);
     static std::string GetObstacleImg(ObstacleType obstacle);

@@ -37,7 +37,7 @@ public:
     // --- a level
     void StartGame();
     void HidePlay();
-    void Reload();  // forgets all that belongs to the level
+    void Reload();        // forgets all that belongs to the level
     void UpdateScreen();  // fits the board to the screen
     float GetScale() const { return GetNode().LocalScale().x; }
     Engine::Node& GetNoMovePanel() const { return *noMovePanel_; }  // does not scroll with the board
@@ -60,7 +60,7 @@ public:
     // --- effects that a removed element's buff leaves on the board, for the command that
     // goes on with them: added for one phase, found in the next
     void AddBuffPfxInfo(PfxRef info, ElementData& element);  // none keeps the place
-    void ClearBuffPfxInfo();   // the next phase begins
+    void ClearBuffPfxInfo();                                 // the next phase begins
     PfxRef GetBuffPfx(const ElementData& element, int index) const;
     void ClearBuffPfxCache();  // ... and ends
     void BuffPfxReload();

@@ -17,7 +17,8 @@ template <class Look>
 void FadeOne(Engine::WorldRenderer& renderer, Look& look, float alpha, bool isAnimated) {
     Engine::KillTweens(renderer);
     if (!isAnimated) return look.SetAlpha(alpha);
-    Engine::RunOn(renderer, alpha, ViewParts::FadeTime, [&look] { return look.Alpha(); }, [&look](float a) { look.SetAlpha(a); });
+    Engine::RunOn(
+        renderer, alpha, ViewParts::FadeTime, [&look] { return look.Alpha(); }, [&look](float a) { look.SetAlpha(a); });
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ public:
 
     struct SpritePart {
         Engine::SpriteRenderer* sprite;
-        float alpha;                    // at rest
+        float alpha;  // at rest
         Engine::MaterialRef material;
     };
     const std::vector<SpritePart>& Sprites() const { return sprites_; }

@@ -22,8 +22,8 @@ constexpr int FirstItemId = 2;
 
 struct Bullet {
     BulletRararaType Type;
-    int Store::BulletData::* Stock;
-    UnlockState Store::UnlockData::* State;
+    int Store::BulletData::*Stock;
+    UnlockState Store::UnlockData::*State;
 };
 
 // As in the lists of the common table. The save has older names for them.
@@ -45,7 +45,7 @@ int* StockOf(BulletRararaType type) {
 }
 
 // Lists of the common table count only when complete.
-int FromList(std::vector<int> Config::ConfCommon::* list, BulletRararaType type) {
+int FromList(std::vector<int> Config::ConfCommon::*list, BulletRararaType type) {
     const auto* common = Config::ConfCommon::Get(0);
     int place = PlaceOf(type);
     return common && place >= 0 && (common->*list).size() >= std::size(Bullets) ? (common->*list)[place] : 0;
@@ -103,7 +103,8 @@ void BulletDataManager::UpdateForLv(int levelId) {
 
 void BulletDataManager::CheckAdShowId(int coins) {
     bool isNeeded = std::ranges::any_of(Bullets, [&](const Bullet& bullet) {
-        return CheckBulletUnlockByType(bullet.Type) && GetBulletCountByType(bullet.Type) == 0 && GetPriceByCoin(bullet.Type) > coins;
+        return CheckBulletUnlockByType(bullet.Type) && GetBulletCountByType(bullet.Type) == 0 &&
+               GetPriceByCoin(bullet.Type) > coins;
     });
     if (!isNeeded) AdShowId.clear();
 }

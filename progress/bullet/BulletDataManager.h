@@ -31,7 +31,7 @@ public:
     void SubBulletsCountByType(BulletRararaType type, int value);  // not below 0
 
     // --- what is open
-    UnlockState& BulletFuncUnlockState();  // of the bar with the bullets
+    UnlockState& BulletFuncUnlockState();               // of the bar with the bullets
     UnlockState& UnlockStateOf(BulletRararaType type);  // of the black hole for what is no bullet
     bool BulletPanelUnlock();
     bool BulletPanelLock() { return BulletFuncUnlockState() == UnlockState::Lock; }
@@ -45,9 +45,9 @@ public:
     void UpdateForGameStart(int coins) { CheckAdShowId(coins); }
 
     // --- the same for every player
-    static int GetPriceByCoin(BulletRararaType type);   // 0: not for sale
-    static int GetDefaultNum(BulletRararaType type);    // what comes along when it opens
-    static int GetAdRewardNum(BulletRararaType type);   // what an ad brings
+    static int GetPriceByCoin(BulletRararaType type);                                 // 0: not for sale
+    static int GetDefaultNum(BulletRararaType type);                                  // what comes along when it opens
+    static int GetAdRewardNum(BulletRararaType type);                                 // what an ad brings
     static View::Effect::Pfx::PfxType GetPfxTypeByBulletType(BulletRararaType type);  // its icon when it was won
 };
 

@@ -33,8 +33,8 @@ public:
     bool HasViewCmd() const { return HaveViewCmd(runTiming_); }
     ViewCmdTiming RunTiming() const { return runTiming_; }
 
-    void UpdateCmd();  // one step
-    void ReloadCmd();  // another save took the place of this one: forgets everything
+    void UpdateCmd();    // one step
+    void ReloadCmd();    // another save took the place of this one: forgets everything
     void BreakAllCmd();  // nothing that waits is shown
 
 private:

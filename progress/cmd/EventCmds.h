@@ -55,8 +55,7 @@ class ActivityFlySubjectCmd : public DataCmdBase {
 public:
     using View = ViewCmd::ActivityFlySubjectViewCmd;
 
-    int RaceFlagNum = 0, DreamMinerStarNum = 0, FlowerDropNum = 0, NewJigsawNum = 0, DuplicateJigsawNum = 0,
-        MagicGiftNum = 0;
+    int RaceFlagNum = 0, DreamMinerStarNum = 0, FlowerDropNum = 0, NewJigsawNum = 0, DuplicateJigsawNum = 0, MagicGiftNum = 0;
 
     bool IsEmpty() const {
         return !RaceFlagNum && !DreamMinerStarNum && !FlowerDropNum && !NewJigsawNum && !DuplicateJigsawNum && !MagicGiftNum;

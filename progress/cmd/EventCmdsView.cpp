@@ -62,11 +62,12 @@ Node* Place(const char* name) {
 
 // --- pieces that fly to the icons of their events
 
-constexpr float FlyTime = 0.5f, FlyInterval = 0.25f, EachActivityDelayTime = 0.2f, SubjectShowTime = 0.4f, ArrivalEffectTime = 0.5f;
-constexpr float FlyOffsetY = 1.5f;     // how high they rise above the icon
-constexpr float ShownBeside = 3;       // ... and how far to the right of it they appear
-constexpr int ActivityIconShowMax = 4; // events
-constexpr int FlyNumMax = 5;           // pieces of one event
+constexpr float FlyTime = 0.5f, FlyInterval = 0.25f, EachActivityDelayTime = 0.2f, SubjectShowTime = 0.4f,
+                ArrivalEffectTime = 0.5f;
+constexpr float FlyOffsetY = 1.5f;      // how high they rise above the icon
+constexpr float ShownBeside = 3;        // ... and how far to the right of it they appear
+constexpr int ActivityIconShowMax = 4;  // events
+constexpr int FlyNumMax = 5;            // pieces of one event
 
 // One kind of piece: its icon on the map, what the icon is told, and the look of the piece.
 struct Subject {
@@ -85,7 +86,8 @@ constexpr Subject MagicGift{"GameLevelMagicGiftPos", MessageCmd::PlayMagicGiftPr
     const auto& jigsaw = *::Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     auto data = PfxDataFactory::Pop<JigsawPfxData>();
     data->Round = jigsaw.JigsawPuzzleId;
-    data->PieceId = jigsaw.CollectedPieces() + ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem) - fromLast;
+    data->PieceId =
+        jigsaw.CollectedPieces() + ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem) - fromLast;
     return data;
 }
 
@@ -208,7 +210,8 @@ void DreamMinerDigRewardViewCmd::OnArrived() {
     }
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameMinerCollectallDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::DreamMinerAllCollected, {reward, ChestKelvorType::Gold, DoneCall()});
+    if (auto* pages = UI::UIManager::Instance())
+        pages->OpenPage(UI::UIType::DreamMinerAllCollected, {reward, ChestKelvorType::Gold, DoneCall()});
 }
 
 // --- the finished jigsaw

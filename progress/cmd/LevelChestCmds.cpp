@@ -94,7 +94,8 @@ void OpenLevelChestViewCmd::OnViewExecute() {
 
 void OpenLevelChestViewCmd::OpenRoulette(LevelChestType type) {
     using namespace Platform::Analyze;
-    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
     Handler::LuckyRouletteHandler::OpenRouletteDone(type);
     if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()});
 }

@@ -86,9 +86,7 @@ void CurrencyDataManager::AddCurrencyTime(int id, int minutes) {
     TimeBag().Set(id, start.AddSeconds(60.0 * minutes));
 }
 
-DateTime CurrencyDataManager::GetCurrencyEndTime(int id) const {
-    return FindItem(id) ? TimeBag().Get(id) : DateTime();
-}
+DateTime CurrencyDataManager::GetCurrencyEndTime(int id) const { return FindItem(id) ? TimeBag().Get(id) : DateTime(); }
 
 bool CurrencyDataManager::CheckCurrencyIsInEndTime(int id) const { return GetCurrencyEndTime(id) > Clock::Now(); }
 

@@ -18,8 +18,10 @@ using Platform::Analyze::NewItemChange;
 
 namespace {
 
-void Report(NewItemChange::TypeEnum type, NewItemChange::TimingEnum timing, int item, int count, NewItemChange::SourceEnum source) {
-    Platform::Analyze::AnalyzeMgr::SendNewItemChangeEvent(type, timing, item, count, 0, source, NewItemChange::EventTypeEnum::EventTypeNone);
+void Report(NewItemChange::TypeEnum type, NewItemChange::TimingEnum timing, int item, int count,
+            NewItemChange::SourceEnum source) {
+    Platform::Analyze::AnalyzeMgr::SendNewItemChangeEvent(type, timing, item, count, 0, source,
+                                                          NewItemChange::EventTypeEnum::EventTypeNone);
 }
 
 }  // namespace
@@ -36,7 +38,8 @@ void BoosterHandler::OnPlayUseBooster() {
         bool isChosen = BoosterDataManager::Instance()->BoosterUseDic.Has(booster);
         if (!isChosen || !bag.HasCurrency(counted) || bag.CheckCurrencyIsInEndTime(timed)) continue;
         bag.SetCurrency(counted, bag.GetCurrency(counted) - 1);
-        Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterUse, counted, 1, NewItemChange::SourceEnum::SourceUse);
+        Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterUse, counted, 1,
+               NewItemChange::SourceEnum::SourceUse);
     }
 }
 
@@ -46,7 +49,8 @@ bool BoosterHandler::BuyBoosterByCoin(BoosterDataDefine::GameStartEffect booster
     if (items == std::end(BoosterDataDefine::BoosterItems) || !PlayCoins::CanPay(price)) return false;
     if (!CurrencyDataManager::Instance()->AddCurrency(items->counted, Bought)) return false;
     PlayCoins::Pay(price);
-    Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterBuy, Coins, price, NewItemChange::SourceEnum::SourceUse);
+    Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterBuy, Coins, price,
+           NewItemChange::SourceEnum::SourceUse);
     Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNum);
     return true;
 }

@@ -15,13 +15,13 @@
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
 #include "events/flower/FortuneFlowerDataManager.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
-#include "events/contest/WeeklyRankDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "guide/GuideManager.h"
 #include "platform/update/VersionUpdateManager.h"
@@ -34,10 +34,10 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "progress/record/RateUsDataManager.h"
 #include "progress/record/SurveyDataManager.h"
 #include "progress/sign/SignDataManager.h"
-#include "progress/quest/DailyTaskDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/home/GameNavigation.h"
 
@@ -99,7 +99,8 @@ void CommonHandler::DoReward(int id, int num) {
     if (id == Coins || id == CollectedCoins) {
         CurrencyDataManager::Instance()->AddCoinNum(num);
     } else if (id >= FirstBullet && id <= LastBullet) {
-        Data::Bullet::BulletDataManager::Instance()->AddBulletsCountByType(static_cast<BulletRararaType>(id - FirstBullet + 1), num);
+        Data::Bullet::BulletDataManager::Instance()->AddBulletsCountByType(static_cast<BulletRararaType>(id - FirstBullet + 1),
+                                                                           num);
     } else if (id == ExtraMoves) {
         AddExtraMoves(num);
     } else if (CommonRewardDefine::IsTimeLimitItem(id)) {
@@ -229,7 +230,8 @@ void CommonHandler::GetSurveyReward(std::function<void()> callback) {
     SurveyDataManager::Instance()->SetQuestion();
     auto reward = std::make_shared<ManyCommonReward>(RewardType::None, group->Reward);
     DoReward(*reward);
-    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
     FlyRewardData show{.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = std::move(callback), .Delay = Delay};
     if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::RewardFly, {show});
 }

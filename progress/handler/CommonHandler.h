@@ -25,7 +25,7 @@ public:
     static void DoReward(UI::CommonReward::CommonReward& reward, SourceEnum source, TimingEnum timing,
                          EventTypeEnum eventType = EventTypeEnum::EventTypeNone);
     static void AddPushReward(int rewardId, int num);  // straight into the bag
-    static void ClearNewAddMove();  // the extra moves that the last reward brought were shown
+    static void ClearNewAddMove();                     // the extra moves that the last reward brought were shown
 
     // --- the game's life
     static void EnterGame();  // once, when everything is set up
@@ -37,13 +37,13 @@ public:
     // --- the store's rating, the survey
     static void DoRateUsState();
     static void FinishRateUs();
-    static std::string GetQuestion();  // the survey's next one
+    static std::string GetQuestion();                                // the survey's next one
     static void TryGetSurveyReward(std::function<void()> callback);  // unless it was answered before
     static void GetSurveyReward(std::function<void()> callback);
 
     // --- around levels and their map
-    static void DoSign();  // starts the sign-in level, if it can be played now
-    static void DoCheckLevel();  // its dialog opens
+    static void DoSign();                              // starts the sign-in level, if it can be played now
+    static void DoCheckLevel();                        // its dialog opens
     static bool CheckCanShowLoadingTipOnEnterLevel();  // at every third entry
     static void FinishShowLoadingTip();
     static void CheckGameLevelGuide();

@@ -11,7 +11,8 @@ class DailyChallengeHandler {
 public:
     static void SelectOneDay(int year, int month, int day);
     static void UnlockOneDay();  // the selected one
-    static void OpenMainWindow(Data::DailyChallenge::BackToDc from, std::function<void()> enterLevelCall, std::function<void()> quitCall);
+    static void OpenMainWindow(Data::DailyChallenge::BackToDc from, std::function<void()> enterLevelCall,
+                               std::function<void()> quitCall);
     static void FinishReceiveCupAni();  // the cup was shown
     static void SetIsEnterByDialog(bool value);
     static void UnlockDc();  // the player has tapped the challenge for the first time

@@ -15,9 +15,9 @@
 #include "events/activity/ActivityManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/pet/PetActivityDataManager.h"
-#include "events/contest/WeeklyRankDataManager.h"
 #include "guide/GuideManager.h"
 #include "platform/ad/AdMgr.h"
 #include "play/flow/LogicManager.h"
@@ -163,7 +163,8 @@ bool PlayHandler::PlayLevel(int levelId, GameFrom from, int viewLevelId) {
 
 void PlayHandler::RecordLevel(int levelId, int random, int viewLevelId) {
     const auto* stage = StageOf(levelId);
-    if (stage && LogicManager::Instance()->RecordByConfig(stage->StageID, random)) LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
+    if (stage && LogicManager::Instance()->RecordByConfig(stage->StageID, random))
+        LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
 }
 
 // --- special levels
@@ -281,8 +282,8 @@ void PlayHandler::AddMagicGiftBooster() {
     if (!ActivityDataManager::Instance()->IsState(ActivityType::MagicGift, ActivityState::Opening)) return;
     BoosterDataManager::Instance()->ClearBooster();
     constexpr std::pair<HatType, GameStartEffect> Gifts[] = {
-        {HatType::Common, GameStartEffect::PaintOne},    {HatType::Advanced, GameStartEffect::PaintTwo},
-        {HatType::Rare, GameStartEffect::PaintThree},    {HatType::Epic, GameStartEffect::PaintFour},
+        {HatType::Common, GameStartEffect::PaintOne},  {HatType::Advanced, GameStartEffect::PaintTwo},
+        {HatType::Rare, GameStartEffect::PaintThree},  {HatType::Epic, GameStartEffect::PaintFour},
         {HatType::Legend, GameStartEffect::PaintFive},
     };
     HatType hat = Data::MagicGift::MagicGiftDataMgr::Instance()->GetCurrentHatType();

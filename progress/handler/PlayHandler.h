@@ -49,8 +49,8 @@ public:
 
     // --- for the commands that start and end games
     static void DoGameStart();
-    static void DoGameEnd();  // of every game, however it ended
-    static void DoGameWin();  // of a main level, after DoGameEnd
+    static void DoGameEnd();                       // of every game, however it ended
+    static void DoGameWin();                       // of a main level, after DoGameEnd
     static void CheckActivityUnlock(int levelId);  // events that open with this level
 };
 

@@ -154,7 +154,8 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
     StrikeOut(purchase);
     shop.BuyProductToday() = true;
     shop.AddProductBuyCount(purchase.ProductId, 1);
-    if (scene == BuyScene::FriendsTreasure) Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->BuySuccess(purchase.ProductId);
+    if (scene == BuyScene::FriendsTreasure)
+        Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->BuySuccess(purchase.ProductId);
     bool hasCards = AddReward(goods.Rewards, scene);
     Save();
     if (auto* cloud = Logic::CloudStore::CloudStoreManager::Instance()) cloud->PostCurrentData(false);
@@ -188,8 +189,9 @@ bool ShopHandler::AddReward(const std::vector<Config::ConfigIdCount>& rewards, B
             bag.AddCurrency(id, count);
             hasNoAds |= id == RemoveAds;
         }
-        AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, isTime ? 0 : count, isTime ? count : 0,
-                                           NewItemChange::SourceEnum::SourceShop, NewItemChange::EventTypeEnum::EventTypeNone);
+        AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, isTime ? 0 : count,
+                                           isTime ? count : 0, NewItemChange::SourceEnum::SourceShop,
+                                           NewItemChange::EventTypeEnum::EventTypeNone);
     }
     auto cards = DreamAlbumHandler::DoDrawCard(timing, NewItemChange::EventTypeEnum::EventTypeNone);
     if (auto* album = DreamAlbumViewManager::Instance()) album->SetShowCardList(cards);
@@ -210,7 +212,8 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
     } else {
         show.Reward = std::make_shared<ManyCommonReward>(RewardType::None, goods.Rewards);
     }
-    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingAuto);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
     Messager::Dispatch(MessageCmd::BuySuccess, purchase.ProductId, show);
 
     constexpr int Card = 23, GoldCard = 25;

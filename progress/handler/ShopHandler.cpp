@@ -66,7 +66,8 @@ ShopHandler::Attempt ShopHandler::attempt_;
 // --- the shop's page
 
 void ShopHandler::OpenShop(OrderPay::OriginalSourceEnum orderPay, ItemBtnClick::OriginalSourceEnum itemBtnClick,
-                           std::function<void()> openCall, std::function<void()> closeCall, UI::Shop::ShopFrom from, bool newShop) {
+                           std::function<void()> openCall, std::function<void()> closeCall, UI::Shop::ShopFrom from,
+                           bool newShop) {
     attempt_.OriginalOrderPay = orderPay;
     attempt_.OriginalItemBtnClick = itemBtnClick;
     auto* pages = UI::UIManager::Instance();
@@ -76,7 +77,8 @@ void ShopHandler::OpenShop(OrderPay::OriginalSourceEnum orderPay, ItemBtnClick::
     } else if (pages && newShop) {
         pages->OpenPage(UIType::NewShopMain, {openCall, closeCall, from});
     } else if (pages) {
-        pages->OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::FromLevel, BottomNavigation::Shop, openCall, closeCall, from});
+        pages->OpenPage(UIType::GameNavigationBar,
+                        {BottomNavigationFrom::FromLevel, BottomNavigation::Shop, openCall, closeCall, from});
     }
 }
 
@@ -120,7 +122,8 @@ std::vector<OfferType> ShopHandler::GetCurrentOfferType() {
 bool ShopHandler::IsRunning(OfferType type) {
     const auto& events = *ActivityDataManager::Instance();
     const Offer* offer = FindOffer(type);
-    return !offer || events.IsState(offer->event, ActivityState::WaitGuideStart) || events.IsState(offer->event, ActivityState::Opening);
+    return !offer || events.IsState(offer->event, ActivityState::WaitGuideStart) ||
+           events.IsState(offer->event, ActivityState::Opening);
 }
 
 bool ShopHandler::CheckOfferAtlasExist(OfferType type) {
@@ -242,8 +245,8 @@ void ShopHandler::UpdateForGameWin() {
 
 bool ShopHandler::CheckNeedPopAdRemove() {
     constexpr int Days[] = {3, 7, 14};
-    constexpr int Every = 3;    // days, after the last of these
-    constexpr int FewAds = 2;   // nobody is bothered for so many in a day
+    constexpr int Every = 3;   // days, after the last of these
+    constexpr int FewAds = 2;  // nobody is bothered for so many in a day
     auto& shop = *ShopDataManager::Instance();
     if (shop.AdRemoveDialogHasPop() || CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
     int day = shop.AdRemovesDays(), last = Days[2];

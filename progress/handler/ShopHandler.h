@@ -57,7 +57,9 @@ public:
     static void BuyProduct(const ShopConfig& listed, BuySourceEnum source);
     static void BuyOfferDirect(BuySourceEnum source, OfferType type);
     static void BuyRemoveAdRightDirect(BuySourceEnum source);
-    static void SetOriginalOrderPay(OrderPay::OriginalSourceEnum source) { attempt_.OriginalOrderPay = source; }  // for its report
+    static void SetOriginalOrderPay(OrderPay::OriginalSourceEnum source) {
+        attempt_.OriginalOrderPay = source;
+    }  // for its report
 
     // --- what the store answers
     static PurchaseProcessingResult BuySuccess(const PurchaseProduct& product);
@@ -93,7 +95,7 @@ private:
     static bool IsRunning(OfferType type);  // its event; the normal offer always does
     static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
-    static void ForgetAttempt();  // nothing came of it
+    static void ForgetAttempt();                                                               // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static Goods GoodsOf(const Store::PaidProduct& purchase);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards

@@ -2,9 +2,9 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/DailyTables.h"
-#include "core/start/EnvDataManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/store/StoreRoot.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "play/flow/LogicManager.h"
@@ -148,12 +148,13 @@ void TaskHandler::RefreshQuest() {
     if (Quest().RefreshCount() >= MostRefreshes) return;
     Logic::LogicManager::ShowRewardAd({
         .Tag = "quest_refresh",
-        .OnSuccess = [] {
-            ++Quest().RefreshCount();
-            auto* bar = GameNavigationBarPage::Instance();
-            bool isOnMap = bar && GameNavigationBarPage::IsOpening() && bar->IsPageOpening(UI::UIType::GameLevel);
-            DrawGroup(isOnMap, true);
-        },
+        .OnSuccess =
+            [] {
+                ++Quest().RefreshCount();
+                auto* bar = GameNavigationBarPage::Instance();
+                bool isOnMap = bar && GameNavigationBarPage::IsOpening() && bar->IsPageOpening(UI::UIType::GameLevel);
+                DrawGroup(isOnMap, true);
+            },
         .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::GameLevelRefreshQuestError); },
     });
 }

@@ -18,14 +18,14 @@ public:
     static void CheckTaskListener();  // what its counters say
 
     // --- the level map opens
-    static void CheckCrossDay();      // accepts what a new day has brought
-    static void CheckTaskIsFinish();  // claims the finished task, or accepts the next
+    static void CheckCrossDay();             // accepts what a new day has brought
+    static void CheckTaskIsFinish();         // claims the finished task, or accepts the next
     static void CheckDailyTask(bool force);  // accepts the current task, if it is due
 
     static void RefreshQuest();  // the player wants other tasks, for an ad
     static void DealDailyTaskReward(bool force);
     static bool CheckNextDailyTask(int index, int groupId);  // accepts that task, if one is due
-    static bool CheckRewardUnlock(int item);  // the player can use it
+    static bool CheckRewardUnlock(int item);                 // the player can use it
 
     // --- for the task store
     static void TaskCountChange(Data::Task::TaskType type, int oldNum, int newNum);

@@ -64,7 +64,7 @@ public:
     bool& NeedRewardAd() { return Saved().NeedRewardAd; }  // the lock is armed
     void DealLockForOnce10() { NeedRewardAd() = false; }
     int& InterUnlockLevelStart() { return Saved().InterUnlockLevelStart; }  // locks only come behind this level
-    int InterCountFor100() const { return Saved().InterCountFor100; }  // ads between levels
+    int InterCountFor100() const { return Saved().InterCountFor100; }       // ads between levels
     void AddInterCountFor100(int value) { Saved().InterCountFor100 += value; }
     void UpdateForAppStart(bool isNewPlayer);
 

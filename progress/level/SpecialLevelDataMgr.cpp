@@ -17,10 +17,10 @@ namespace {
 
 // One of the two kinds: where its range lies, and what the save counts.
 struct Range {
-    int Config::ConfCommon::* first;
-    int Config::ConfCommon::* last;
-    int Store::LevelStageData::* next;
-    int Store::LevelStageData::* total;
+    int Config::ConfCommon::*first;
+    int Config::ConfCommon::*last;
+    int Store::LevelStageData::*next;
+    int Store::LevelStageData::*total;
 };
 constexpr Range Bonus{&Config::ConfCommon::DailyQuestFirstStage, &Config::ConfCommon::DailyQuestLastStage,
                       &Store::LevelStageData::DailyQuestSpecialLevel, &Store::LevelStageData::TotalDailyQuestSpecialLevel};

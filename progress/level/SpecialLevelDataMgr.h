@@ -13,7 +13,7 @@ class SpecialLevelDataDefine {
 public:
     static constexpr float PotFlashDuration = 0.15f;  // seconds
     static constexpr float WordImageSpace = 8;        // between the letters on a page
-    static inline int SpecialWordTest = -1;  // the word that the next word level asks for; -1: drawn when it starts
+    static inline int SpecialWordTest = -1;           // the word that the next word level asks for; -1: drawn when it starts
 };
 
 }  // namespace Data::SpecialLevel
@@ -33,8 +33,8 @@ public:
 
     void Init();
 
-    int DailyQuestSpecialLevel() const { return Saved().DailyQuestSpecialLevel; }  // the next bonus level
-    int WordSpecialLevel() const { return Saved().WordSpecialLevel; }              // the next word level
+    int DailyQuestSpecialLevel() const { return Saved().DailyQuestSpecialLevel; }            // the next bonus level
+    int WordSpecialLevel() const { return Saved().WordSpecialLevel; }                        // the next word level
     int TotalDailyQuestSpecialLevel() const { return Saved().TotalDailyQuestSpecialLevel; }  // won so far
     int TotalWordSpecialLevel() const { return Saved().TotalWordSpecialLevel; }
     bool FirstWordDone() const { return Saved().FirstWordDone; }
@@ -53,7 +53,7 @@ public:
 
     // --- levels for some days. The stage type is 2 for bonus levels and 3 for word levels.
     bool IsInsertLevel() const { return InsertLevelConfigId > 0; }
-    int GetCanInsertConfigId(int stageType) const;  // 0: none today
+    int GetCanInsertConfigId(int stageType) const;   // 0: none today
     int GetInsertLevelId(int insertConfigId) const;  // the next one of them; 0: there is none
     int GetInsertLevelId(int insertConfigId, int index) const;
     void FinishInsertLevel(int insertConfigId);

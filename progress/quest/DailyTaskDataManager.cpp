@@ -22,11 +22,14 @@ constexpr int UnlockedFor = 31;  // from this level on nobody waits for the tuto
 // Groups for players who start up to so many games a day.
 struct Range {
     int most;
-    std::vector<int> ConfCommon::* groups;
+    std::vector<int> ConfCommon::*groups;
 };
 constexpr Range Ranges[] = {
-    {10, &ConfCommon::DailyTaskRange1}, {20, &ConfCommon::DailyTaskRange2}, {30, &ConfCommon::DailyTaskRange3},
-    {40, &ConfCommon::DailyTaskRange4}, {std::numeric_limits<int>::max(), &ConfCommon::DailyTaskRange5},
+    {10, &ConfCommon::DailyTaskRange1},
+    {20, &ConfCommon::DailyTaskRange2},
+    {30, &ConfCommon::DailyTaskRange3},
+    {40, &ConfCommon::DailyTaskRange4},
+    {std::numeric_limits<int>::max(), &ConfCommon::DailyTaskRange5},
 };
 
 // Another one than the current, if ten draws bring one.

@@ -35,12 +35,12 @@ public:
     int DailyTaskIndex() const { return Saved().DailyTaskIndex; }  // from 1 on; behind the last task the group is done
     int AddDailyIndex() { return ++Saved().DailyTaskIndex; }
     int DailyTaskGroupTotal() const { return Saved().DailyTaskGroupTotal; }  // groups drawn so far
-    bool& FirstDailyTaskFinish() { return Saved().FirstDailyTaskFinish; }  // a task was claimed once
+    bool& FirstDailyTaskFinish() { return Saved().FirstDailyTaskFinish; }    // a task was claimed once
     bool& DailyTaskDone() { return Saved().DailyTaskDone; }
     bool& IsDailyTaskRewardUnlock() { return Saved().IsDailyTaskRewardUnlock; }  // the player can use its reward
-    bool& NeedCheckDaily() { return Saved().NeedCheckDaily; }  // a group was drawn away from the map
-    bool& DailyTaskNeedCheck() { return Saved().DailyTaskNeedCheck; }  // the tutorial may come
-    bool& DailyTaskDayFirst() { return Saved().DailyTaskDayFirst; }  // no group was finished today
+    bool& NeedCheckDaily() { return Saved().NeedCheckDaily; }                    // a group was drawn away from the map
+    bool& DailyTaskNeedCheck() { return Saved().DailyTaskNeedCheck; }            // the tutorial may come
+    bool& DailyTaskDayFirst() { return Saved().DailyTaskDayFirst; }              // no group was finished today
     bool& HasOneDailyTaskReward() { return Saved().HasDailyTaskReward; }
     bool& HasAllDailyTaskReward() { return Saved().HasAllDailyTaskReward; }
     int& DailyTaskPlayCount() { return Saved().DailyTaskPlayCount; }    // main levels started since the task was accepted,
@@ -54,11 +54,11 @@ public:
     bool IsDailyTaskLock() const { return DailyTaskUnlockState() == UnlockState::Lock; }
     bool IsDailyTaskCanGuide() const { return DailyTaskUnlockState() == UnlockState::CanGuide; }
 
-    void ResetDailyGroup();  // draws a new one
+    void ResetDailyGroup();                       // draws a new one
     void UpdateForLv(int levelId, int playDays);  // the level was won
     void UpdateForGameStart(Play::Game::GameType type);
 
-    const Config::ConfDailyTask* GetGroupConfig() const;  // none when the table lacks the group
+    const Config::ConfDailyTask* GetGroupConfig() const;        // none when the table lacks the group
     const Config::ConfTaskBank* GetCurDailyTaskConfig() const;  // none when the group is done
     bool IsDailyTaskAllDone() const;
 

@@ -30,8 +30,8 @@ public:
     void CheckListener(TaskListener listener, int count);  // the game has counted so many more
 
     Store::OneTaskData* GetTaskData(int uid) const;  // none when it is not held
-    void FinishTask(TaskType type, int id);  // completes it, when its target is reached
-    bool DoneTask(TaskType type, int id);    // drops it; false when it is not held
+    void FinishTask(TaskType type, int id);          // completes it, when its target is reached
+    bool DoneTask(TaskType type, int id);            // drops it; false when it is not held
 
     // --- the daily task
     Store::OneTaskData* GetDailyTask() const;  // none when none is held
@@ -49,7 +49,7 @@ private:
     void RemoveTaskListener(const Store::OneTaskData& task);
     void Forget(const TaskRef& task);
 
-    std::unordered_map<int, TaskRef> tasks_;  // by uid
+    std::unordered_map<int, TaskRef> tasks_;                        // by uid
     std::unordered_map<TaskListener, std::vector<int>> listeners_;  // uids
 };
 

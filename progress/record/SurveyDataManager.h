@@ -13,9 +13,9 @@ public:
     int QuestionId = 0;  // the one that was handed out last
 
     void HasSeen() { Saved().HasSeenSurvey = true; }
-    std::string DistributeQuestion();  // hands out one, if possible one that was not answered yet
+    std::string DistributeQuestion();            // hands out one, if possible one that was not answered yet
     int GetRandomId(int left, int right) const;  // places in the list of questions; the second one is excluded
-    bool IsAnswered() const;  // the question that was handed out
+    bool IsAnswered() const;                     // the question that was handed out
     void SetQuestion() { Saved().QuestionIdList.push_back(QuestionId); }  // it is now
 
 private:

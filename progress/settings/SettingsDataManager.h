@@ -8,7 +8,7 @@ namespace Data::Settings {
 
 class SettingsDataDefine {
 public:
-    static constexpr float Silence = 0.01f;  // a volume up to this one is off
+    static constexpr float Silence = 0.01f;                                       // a volume up to this one is off
     static constexpr float DefaultMusicVolume = 0.3f, DefaultSoundVolume = 0.3f;  // when switched on from silence
 };
 

@@ -10,8 +10,10 @@ namespace Data::Shop {
 
 // Where a purchase was begun.
 enum class BuyScene {
+    // clang-format off
     None, Common, FriendsTreasure, NormalOffer, Halloween, ThanksGiving, Christmas, DoubleCoins, SuperDiscount, Easter,
     Valentine, Patrick
+    // clang-format on
 };
 
 using ShopConfig = Config::ConfAndroidShop;
@@ -36,9 +38,9 @@ public:
     const ProductTable& GetInitProduct() const { return products_; }
     const ShopConfig* GetShopConfigByProductId(const std::string& productId) const { return products_.Find(productId); }
     const ShopConfig* GetAdRemoveProduct() const;
-    const ShopConfig* GetFirstSpecialOfferProduct() const;  // the first one of best value
+    const ShopConfig* GetFirstSpecialOfferProduct() const;         // the first one of best value
     static const Config::ConfShopOffer* GetOffer(OfferType type);  // none when the table lacks it
-    static std::string GetOfferRes(OfferType type);  // the pictures of an offer; empty when there are none
+    static std::string GetOfferRes(OfferType type);                // the pictures of an offer; empty when there are none
 
     int GetProductBuyCount(const std::string& productId) const { return Saved().ProductBuyCount.Get(productId); }
     void AddProductBuyCount(const std::string& productId, int count) { Saved().ProductBuyCount[productId] += count; }
@@ -49,8 +51,8 @@ public:
     OfferType CurOfferType() const { return static_cast<OfferType>(Saved().CurOfferType); }
 
     // --- the offer to remove the ads
-    int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }  // the next level when its counting began
-    int AdRemovesDays() const { return Saved().AdRemoveDay; }           // on which the game was started
+    int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }        // the next level when its counting began
+    int AdRemovesDays() const { return Saved().AdRemoveDay; }                 // on which the game was started
     bool AdRemoveDiscount() const { return Saved().AdRemoveDiscountRights; }  // the cheaper bundle; stays for good
     void SetAdRemoveDiscount(bool value) { Saved().AdRemoveDiscountRights |= value; }
     bool& AdRemoveDialogHasPop() { return Saved().AdRemoveDialogHasPop; }  // today

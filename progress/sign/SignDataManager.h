@@ -14,8 +14,8 @@ public:
     void Init();
     void Release();
 
-    int SignDay() const { return Saved().SignDay; }    // 1 to 7; below 1 before it is open
-    bool CanSign() const { return Saved().CanSign; }   // today's level was not played yet
+    int SignDay() const { return Saved().SignDay; }   // 1 to 7; below 1 before it is open
+    bool CanSign() const { return Saved().CanSign; }  // today's level was not played yet
     bool IsLock() const { return SignDay() < 1; }
     void Unlock();
     void FinishSign() { Saved().CanSign = false; }

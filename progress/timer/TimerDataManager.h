@@ -12,16 +12,16 @@ namespace Data::Timer {
 // how long a round was waited and aimed for.
 class TimerDataManager : public Utils::Singleton<TimerDataManager> {
 public:
-    float DragTimeS = 0;  // aimed in this round
-    float WaitTimeS = 0;  // from when the launcher was ready to the last shot
+    float DragTimeS = 0;        // aimed in this round
+    float WaitTimeS = 0;        // from when the launcher was ready to the last shot
     Engine::DateTime LastTime;  // the application was last put away or brought back
 
     void Init();
     void Release();
     void InitTimer();  // a save that never had a play clock gets one
 
-    std::int64_t Now() const;      // the play clock
-    void TimerPause(float seconds);   // the stopwatch has run so long; only whole seconds count
+    std::int64_t Now() const;        // the play clock
+    void TimerPause(float seconds);  // the stopwatch has run so long; only whole seconds count
     void SetLastTime();
 
     // --- the current game
@@ -49,7 +49,7 @@ private:
     void OnCrossDay(int days);
 
     double dragBegin_ = 0, waitBegin_ = 0;
-    bool crossDay_ = false;   // a day has begun and the last one is not closed yet
+    bool crossDay_ = false;  // a day has begun and the last one is not closed yet
     float untilNextCheck_ = 0;
 };
 

@@ -11,7 +11,7 @@ public:
     void Init();
     bool IsRunning() const { return isRunning_; }
     void TimerStart();
-    void TimerPause();  // what has run goes to the play clock
+    void TimerPause();           // what has run goes to the play clock
     float GetLeaveTime() const;  // seconds since it was started; 0 when it stands
 
     // The application was put away or comes back. Then the device's clock may have jumped.

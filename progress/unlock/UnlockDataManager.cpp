@@ -9,7 +9,7 @@ using Play::BulletRararaType;
 namespace {
 
 // A level of the common table; the first one when there is no table.
-int LevelOf(int Config::ConfCommon::* level) {
+int LevelOf(int Config::ConfCommon::*level) {
     const auto* common = Config::ConfCommon::Get(0);
     return common ? common->*level : 1;
 }

@@ -11,7 +11,7 @@ class UnlockDefine {
 public:
     static int BombUnlockLv();
     static int LaserUnlockLv();
-    static int BulletFuncUnlockLv();  // special bullets at all
+    static int BulletFuncUnlockLv();                                  // special bullets at all
     static int GetBulletUnlockLvByType(Play::BulletRararaType type);  // 1 for what is no bullet
 };
 

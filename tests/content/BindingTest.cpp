@@ -13,9 +13,11 @@ namespace {
 class BindingTest : public SourceFolder {
 protected:
     BindingTest() {
-        Write("bindings.txt", "Component | Suffix | Class | Header\nImage | Img | Engine::Image | a.h\n"
-                              "Outline | Outline | Engine::Outline | b.h\nShadow | Shadow | Engine::Shadow | b.h\n");
-        Write("templates/Frame.xml", "<Box name='Frame'><Image/><Box name='Edge'/><Box name='Close' bind='yes'><Image/></Box></Box>");
+        Write("bindings.txt",
+              "Component | Suffix | Class | Header\nImage | Img | Engine::Image | a.h\n"
+              "Outline | Outline | Engine::Outline | b.h\nShadow | Shadow | Engine::Shadow | b.h\n");
+        Write("templates/Frame.xml",
+              "<Box name='Frame'><Image/><Box name='Edge'/><Box name='Close' bind='yes'><Image/></Box></Box>");
     }
     std::string Written(const char* file) {
         std::ifstream in(folder_ / "out" / file);
@@ -27,8 +29,9 @@ protected:
 
 // Nodes of a copied frame come first, then what the page puts inside it.
 TEST_F(BindingTest, NodesAreFoundByTheirPlace) {
-    Write("templates/ShopUI.xml", "<Box name='ShopUI'><Canvas/><Copy template='Frame' name='Card'><Box name='Head '>"
-                                  "<Node name='Title' bind='yes'><Outline/><Shadow/><Shadow/></Node></Box></Copy></Box>");
+    Write("templates/ShopUI.xml",
+          "<Box name='ShopUI'><Canvas/><Copy template='Frame' name='Card'><Box name='Head '>"
+          "<Node name='Title' bind='yes'><Outline/><Shadow/><Shadow/></Node></Box></Copy></Box>");
     WriteBindings(workshop_, folder_ / "out");
     EXPECT_TRUE(workshop_.Problems().empty());
     EXPECT_THAT(Written("ShopUI.cpp"), HasSubstr("CloseGo = &Core::ChildAt(GetNode(), {0, 1});"));
@@ -45,8 +48,10 @@ TEST_F(BindingTest, AMistakeFailsTheBuild) {
     Write("templates/CUI.xml", "<Box><Box name='Head ' bind='yes'/></Box>");
     Write("templates/DUI.xml", "<Box><Copy template='DUI'/></Box>");
     WriteBindings(workshop_, folder_ / "out");
-    EXPECT_THAT(workshop_.Problems(), ElementsAre(HasSubstr("AUI.xml:1: error: two marked nodes are named Close"), HasSubstr("BUI.xml:1: error: there is no template Lost"),
-                                                  HasSubstr("\"Head \" cannot become a field"), HasSubstr("holds a copy of itself")));
+    EXPECT_THAT(workshop_.Problems(),
+                ElementsAre(HasSubstr("AUI.xml:1: error: two marked nodes are named Close"),
+                            HasSubstr("BUI.xml:1: error: there is no template Lost"),
+                            HasSubstr("\"Head \" cannot become a field"), HasSubstr("holds a copy of itself")));
 }
 
 TEST(Binding, ThePackedPageCarriesItsClass) {

@@ -1,5 +1,3 @@
-#include "engine/resource/PackFile.h"
-
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -7,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/resource/AssetPack.h"
+#include "engine/resource/PackFile.h"
 #include "engine/resource/RawBytes.h"
 #include "engine/text/Font.h"
 

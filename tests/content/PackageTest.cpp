@@ -39,9 +39,9 @@ TEST(Package, SixteenEffectsAtOnceDoNotClip) {
         SoundChannel music, effects;
         music.SetClip(Resources::Load<Sound>("Sound/GameBgm"));
         music.Play();
-        for (const char* name : {"BombBoom", "ElementBlackBreak", "ElementPlace", "ElementPop1", "ElementPop2", "ElementPop3", "ElementPop4",
-                                 "GamePlayShoot", "GamePlayRebound", "GamePlayItemRocket", "RainbowBreak", "ElementPiranhaDead", "GetCoin",
-                                 "ElementOctopus", "ElementDrop", "GamePlayWin3"}) {
+        for (const char* name : {"BombBoom", "ElementBlackBreak", "ElementPlace", "ElementPop1", "ElementPop2", "ElementPop3",
+                                 "ElementPop4", "GamePlayShoot", "GamePlayRebound", "GamePlayItemRocket", "RainbowBreak",
+                                 "ElementPiranhaDead", "GetCoin", "ElementOctopus", "ElementDrop", "GamePlayWin3"}) {
             SoundRef sound = Resources::Load<Sound>(std::string("Sound/") + name);
             ASSERT_TRUE(sound) << name;
             effects.PlayOnce(sound);

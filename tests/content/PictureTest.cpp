@@ -79,7 +79,8 @@ TEST_F(PictureTest, APuppetIsCutWhereItWasDrawn) {
 TEST_F(PictureTest, ARepeatingPictureFillsItsPage) {
     Write("Sky.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='64' height='32'><circle cx='32' cy='16' r='5'/></svg>");
     Engine::PackWriter writer;
-    for (PackedAsset& asset : MakeRepeating(workshop_, "Sky.spriteatlas", Read("Sky.svg")[0])) writer.Add(asset.path, asset.stored);
+    for (PackedAsset& asset : MakeRepeating(workshop_, "Sky.spriteatlas", Read("Sky.svg")[0]))
+        writer.Add(asset.path, asset.stored);
     writer.Write(folder_ / "test.pack");
     auto atlas = Engine::AtlasFile::Read(Engine::PackFile::Open(folder_ / "test.pack")->Read("Sky.spriteatlas"));
     EXPECT_EQ(atlas.sprites.at(0).width, 64);
@@ -113,13 +114,14 @@ TEST_F(PictureTest, AMistakeNamesItsFileAndReason) {
         const char* svg;
         const char* problem;
     };
-    for (const Case& each : {Case{"<svg width='9' height='9'>\n\n<g></svg>", "Bad.svg:3: error"},
-                             Case{"<svg xmlns='http://www.w3.org/2000/svg' height='9'/>", "needs a width and a height"},
-                             Case{"<?sprite A?><svg width='9' height='9' fill='$base'/>", "gives a value to $base"},
-                             Case{"<svg width='9' height='9'><?include Lost.svg?></svg>", "Bad.svg:1: error: there is no Lost.svg"},
-                             Case{"<svg width='9' height='9'>\n<?include Bad.svg?></svg>", "Bad.svg:2: error: Bad.svg includes itself"},
-                             Case{"<svg width='9' height='9'>\n<g fill='url(#glow)'/></svg>", "Bad.svg:2: error: nothing has the id glow"},
-                             Case{"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9' data-border='5'/>", "wider than the picture"}}) {
+    for (const Case& each :
+         {Case{"<svg width='9' height='9'>\n\n<g></svg>", "Bad.svg:3: error"},
+          Case{"<svg xmlns='http://www.w3.org/2000/svg' height='9'/>", "needs a width and a height"},
+          Case{"<?sprite A?><svg width='9' height='9' fill='$base'/>", "gives a value to $base"},
+          Case{"<svg width='9' height='9'><?include Lost.svg?></svg>", "Bad.svg:1: error: there is no Lost.svg"},
+          Case{"<svg width='9' height='9'>\n<?include Bad.svg?></svg>", "Bad.svg:2: error: Bad.svg includes itself"},
+          Case{"<svg width='9' height='9'>\n<g fill='url(#glow)'/></svg>", "Bad.svg:2: error: nothing has the id glow"},
+          Case{"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9' data-border='5'/>", "wider than the picture"}}) {
         Write("Bad.svg", each.svg);
         EXPECT_THAT(ProblemOf("Bad.svg"), HasSubstr(each.problem));
     }

@@ -61,7 +61,8 @@ TEST(Sound, ALoopHasNoSeam) {
     Samples samples = Play(score, 32000);
     ASSERT_EQ(samples.left.size(), 32000u * 4);
     float largest = 0;
-    for (std::size_t i = 1; i < samples.left.size(); ++i) largest = std::max(largest, std::abs(samples.left[i] - samples.left[i - 1]));
+    for (std::size_t i = 1; i < samples.left.size(); ++i)
+        largest = std::max(largest, std::abs(samples.left[i] - samples.left[i - 1]));
     EXPECT_LT(std::abs(samples.left.front() - samples.left.back()), largest);
     EXPECT_GT(std::abs(samples.left.front()) + std::abs(samples.left[50]), 0);  // the end rings on into the beginning
 }

@@ -41,7 +41,8 @@ TEST_F(TableTest, TheGameReadsWhatWasWritten) {
     EXPECT_EQ(Config::ConfSign::Get(1)->ChestIcon, "Big chest");
     EXPECT_EQ(Config::ConfSign::Get(1)->RewardNum, 7);
     EXPECT_EQ(Config::ConfSign::Get(2)->ChestKelvor, UI::CommonReward::ChestKelvorType::None);
-    EXPECT_THAT(Config::ConfItemGroup::Get(10001)->Reward, ElementsAre(Config::ConfigIdCount{1, 50}, Config::ConfigIdCount{3, 2}));
+    EXPECT_THAT(Config::ConfItemGroup::Get(10001)->Reward,
+                ElementsAre(Config::ConfigIdCount{1, 50}, Config::ConfigIdCount{3, 2}));
     EXPECT_EQ(Config::ConfReplayStage::Get(0)->StageMin, 5);
 }
 
@@ -51,17 +52,18 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
         const char* text;
         const char* problem;
     };
-    for (const Case& each : {Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
-                             Case{"item", "ID | Max\n1 | 5\n2 | many", "item.txt:3: error: \"many\" is no value for Max"},
-                             Case{"item", "ID | Max\n1 | 5\n1 | 6", "item.txt:3: error: the ID 1 comes twice"},
-                             Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
-                             Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
-                             Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
-                             Case{"itemgroup", "ID | Reward\n7 | 1:5", "itemgroup.txt:2: error: this must hold: groups are numbered"},
-                             Case{"common", "BombRange = 3\nBombPrice = high", "common.txt:2: error: \"high\" is no value"},
-                             Case{"common", "BombRange = 3\nLastMovesWarning = 5", "common.txt:2: error: this must hold: LastMovesWarning"},
-                             Case{"sound", "ID | Clip\n0 | Sound/CommonClick", "a row for every SoundIndex"},
-                             Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
+    for (const Case& each :
+         {Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
+          Case{"item", "ID | Max\n1 | 5\n2 | many", "item.txt:3: error: \"many\" is no value for Max"},
+          Case{"item", "ID | Max\n1 | 5\n1 | 6", "item.txt:3: error: the ID 1 comes twice"},
+          Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
+          Case{"sign", "ID | ChestKelvor\n1 | silver", "\"silver\" is no value for ChestKelvor"},
+          Case{"common", "BombRange 3", "common.txt:1: error: expected \"Name = value\""},
+          Case{"itemgroup", "ID | Reward\n7 | 1:5", "itemgroup.txt:2: error: this must hold: groups are numbered"},
+          Case{"common", "BombRange = 3\nBombPrice = high", "common.txt:2: error: \"high\" is no value"},
+          Case{"common", "BombRange = 3\nLastMovesWarning = 5", "common.txt:2: error: this must hold: LastMovesWarning"},
+          Case{"sound", "ID | Clip\n0 | Sound/CommonClick", "a row for every SoundIndex"},
+          Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
         std::filesystem::remove_all(folder_ / "tables");
         Write(fmt::format("tables/{}.txt", each.table), each.text);
         Workshop workshop(folder_, folder_ / "cache");

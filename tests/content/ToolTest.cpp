@@ -19,7 +19,8 @@ class ToolTest : public SourceFolder {
 protected:
     bool Run(const std::string& command) {
         Write("said", "");
-        return std::system(fmt::format("cd '{}' && '{}'/../content/{} 2> said", folder_.string(), PackageFolder, command).c_str()) == 0;
+        return std::system(
+                   fmt::format("cd '{}' && '{}'/../content/{} 2> said", folder_.string(), PackageFolder, command).c_str()) == 0;
     }
     std::string Said() { return workshop_.Read("said"); }
 
@@ -28,7 +29,8 @@ protected:
         Engine::Pixels picture = Engine::ReadPng(folder_ / file);
         const auto* row = reinterpret_cast<const std::uint32_t*>(picture.bytes.data());
         std::size_t most = 0;
-        for (int y = 0; y < picture.height; ++y, row += picture.width) most = std::max(most, std::set(row, row + picture.width).size());
+        for (int y = 0; y < picture.height; ++y, row += picture.width)
+            most = std::max(most, std::set(row, row + picture.width).size());
         return most;
     }
 };
@@ -73,5 +75,6 @@ TEST_F(ToolTest, WhatIsNamedMustExist) {
     Content::PackWrittenFiles(workshop_, package);
     std::vector<std::string> missing;
     for (const auto& problem : package.Names().Missing()) missing.push_back(problem.what());
-    EXPECT_THAT(missing, testing::ElementsAre("templates/Pop.xml:2: error: there is no Motion/Lost", "motion/Jump.clip:2: error: there is no sound 530"));
+    EXPECT_THAT(missing, testing::ElementsAre("templates/Pop.xml:2: error: there is no Motion/Lost",
+                                              "motion/Jump.clip:2: error: there is no sound 530"));
 }

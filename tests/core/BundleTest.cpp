@@ -68,7 +68,8 @@ protected:
         return Files::Read(folder_ + "/made");
     }
     BundleInfo Info(const std::string& name, const std::string& bytes, std::vector<std::string> dependencies = {}) {
-        return {name, static_cast<int>(bytes.size()), Engine::Sha256(bytes), false, false, std::move(dependencies), {name + ".bytes"}};
+        return {name,  static_cast<int>(bytes.size()), Engine::Sha256(bytes), false,
+                false, std::move(dependencies),        {name + ".bytes"}};
     }
     // The bytes of a bundle with an atlas of one sprite, "shell".
     std::string PackAtlas(const std::string& path) {
@@ -138,7 +139,8 @@ TEST_F(BundleTest, CountsReferencesAlongTheDependencies) {
     EXPECT_THAT(errors, IsEmpty());
 
     EXPECT_EQ(Text("nothing"), "none");
-    EXPECT_THAT(errors, ElementsAre("[BundleManager] Bundle nothing.bytes is not in map.", "[BundleManager] Sync load asset failed: nothing.bytes"));
+    EXPECT_THAT(errors, ElementsAre("[BundleManager] Bundle nothing.bytes is not in map.",
+                                    "[BundleManager] Sync load asset failed: nothing.bytes"));
 }
 
 TEST_F(BundleTest, ASecondEntryOfABundlePromisesNothing) {
@@ -285,7 +287,8 @@ TEST_F(BundleTest, FetchesAnEventWithAllItNeeds) {
     std::uint64_t seen = 0, total = 0;
     auto note = [&](bool good) { results.push_back(good); };
     auto& manager = *BundleManager::Instance();
-    manager.ManualDownloadBundle({"event.bytes", "here.bytes"}, note, [&](std::uint64_t bytes, std::uint64_t all) { seen = bytes, total = all; });
+    manager.ManualDownloadBundle({"event.bytes", "here.bytes"}, note,
+                                 [&](std::uint64_t bytes, std::uint64_t all) { seen = bytes, total = all; });
     manager.ManualDownloadBundle({"event.bytes"}, note);
     Run();
     EXPECT_THAT(results, ElementsAre(true, true));
@@ -361,7 +364,8 @@ TEST_F(BundleTest, ATemplateFindsAnAtlasThatThenGoesWithItsLastSprites) {
     EXPECT_TRUE(manager.Load<Engine::Atlas>(path));
     manager.UnloadSelectedBundles({"sprite_big", "sprite_small"});
     EXPECT_EQ(RefCount("shells"), 1);
-    EXPECT_THAT(errors, ElementsAre("[BundleManager] Atlas with the same name: Shells", "AtlasRemote/Pearls.spriteatlas: it is missing"));
+    EXPECT_THAT(errors,
+                ElementsAre("[BundleManager] Atlas with the same name: Shells", "AtlasRemote/Pearls.spriteatlas: it is missing"));
 }
 
 TEST_F(BundleTest, RequestsAreServedInLaterFrames) {
@@ -428,7 +432,8 @@ TEST_F(BundleTest, EachEnvironmentHasItsPlaceOnTheServer) {
                               {EBundleRuntimeEnv::PreRelease, "release/Android/0.1.0/manifest_prerelease.json"}}) {
         Restart(env);
         EXPECT_EQ(lastUrl, std::string("https://content.test/project/bundle/") + place);
-        EXPECT_EQ(BundleManager::Instance()->BundleCode(), env == EBundleRuntimeEnv::PreRelease ? package.BundleCode : server.BundleCode);
+        EXPECT_EQ(BundleManager::Instance()->BundleCode(),
+                  env == EBundleRuntimeEnv::PreRelease ? package.BundleCode : server.BundleCode);
     }
 }
 

@@ -107,8 +107,8 @@ TEST_F(ConfigTest, KeepsWhatIsSoundInADamagedPack) {
     ConfigLoader::LoadConfig(pack.Bytes(), "config.bytes");
     EXPECT_THAT(ItemNames(), ElementsAre("black hole", "filler"));
     EXPECT_EQ(ConfGuide::Get(1), nullptr);
-    EXPECT_THAT(log, ElementsAre("[ConfigLoader] Config nosuchtable cannot load, length 4", HasSubstr("[item]"), HasSubstr("[guide]"),
-                                 HasSubstr("config.bytes is damaged")));
+    EXPECT_THAT(log, ElementsAre("[ConfigLoader] Config nosuchtable cannot load, length 4", HasSubstr("[item]"),
+                                 HasSubstr("[guide]"), HasSubstr("config.bytes is damaged")));
 
     log.clear();
     Engine::ByteWriter next;

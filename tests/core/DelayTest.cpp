@@ -1,7 +1,6 @@
-#include "core/delay/DelayViewManager.h"
-
 #include <gtest/gtest.h>
 
+#include "core/delay/DelayViewManager.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Delay {
@@ -48,7 +47,8 @@ TEST_F(DelayTest, AHolderKillsOnlyItsOwn) {
     int uid = first->Uid;
     EXPECT_TRUE(first->IsValid(uid));
     first->Kill();
-    auto second = DelayViewManager::Instance()->Delay(0.1f, [this] { fired += 'b'; }, 7);
+    auto second = DelayViewManager::Instance()->Delay(
+        0.1f, [this] { fired += 'b'; }, 7);
     EXPECT_EQ(second->Uid, 7);
     Frames(1, 1);
     EXPECT_EQ(fired, "b");

@@ -8,9 +8,9 @@
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
-#include "core/start/EnvDataManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManifest.h"
+#include "core/start/EnvDataManager.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
@@ -127,8 +127,8 @@ TEST(WholeGame, StartsItsServicesInOrderAndOnlyThenTicksAndSaves) {
 
         game.WaitForTick();
         EXPECT_THAT(game.Told("addEventPairString", 2, "step"),
-                    ElementsAre("start", "ovex", "analyze", "abtest", "adsdk", "adtracker", "notification", "push", "privacypolicy",
-                                "iap", "loading_scr"));
+                    ElementsAre("start", "ovex", "analyze", "abtest", "adsdk", "adtracker", "notification", "push",
+                                "privacypolicy", "iap", "loading_scr"));
         EXPECT_THAT(game.Told("requestPushPermission", 1), ElementsAre("launch"));
         EXPECT_EQ(StoreRoot::Inst->Currency.CoinNum, Config::ConfCommon::Get(0)->CoinDefaultNum);
 
@@ -163,8 +163,9 @@ TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) 
     WholeGame::Play([](WholeGame& game) {
         const std::string noPack = "published by mistake";
         auto set = Bundle::Runtime::Manifest::Read(Files::Read(std::string(PackageFolder) + "/AssetBundle/manifest.json"));
-        set.BundleInfos.insert(set.BundleInfos.begin(), {"news", static_cast<int>(noPack.size()), Engine::Sha256(noPack), false, false, {},
-                                                         {"Config/Core/config.bytes"}});
+        set.BundleInfos.insert(
+            set.BundleInfos.begin(),
+            {"news", static_cast<int>(noPack.size()), Engine::Sha256(noPack), false, false, {}, {"Config/Core/config.bytes"}});
         Files::Write(Files::InData("AssetBundle/manifest.json"), Engine::WriteJson(set));
         Files::Write(Files::InData("AssetBundle/news"), noPack);
         Engine::Preferences::SetText("UpdateBundleOfAppVersion", "99.0");
@@ -249,8 +250,9 @@ TEST(WholeGame, AFirstLevelThatIsRefusedKeepsNobodyOnTheLoadingScreen) {
 TEST(WholeGame, HearsFromTheStoreAndTheServer) {
     WholeGame::Play([](WholeGame& game) {
         Files::Write(Files::InData("Phone/Server/VersionUpdate/manifest.json"), R"({"MinVersion": "1.2.0"})");
-        Files::Write(Files::InData("Phone/Memory.json"),
-                     R"({"purchases": [{"productId": "com.quillon.rarara.adremovebundle1", "orderId": "7", "token": "paid before"}]})");
+        Files::Write(
+            Files::InData("Phone/Memory.json"),
+            R"({"purchases": [{"productId": "com.quillon.rarara.adremovebundle1", "orderId": "7", "token": "paid before"}]})");
         game.Start();
         game.Wait(55);
         EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, ElementsAre(testing::Field(&Store::PaidProduct::OrderId, "7")));

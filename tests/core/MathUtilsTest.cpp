@@ -1,6 +1,6 @@
-#include "core/utils/MathUtils.h"
-
 #include <gtest/gtest.h>
+
+#include "core/utils/MathUtils.h"
 
 namespace Utils {
 namespace {

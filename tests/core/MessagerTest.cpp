@@ -1,8 +1,8 @@
-#include "core/message/Messager.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
+
+#include "core/message/Messager.h"
 
 namespace Message {
 namespace {

@@ -1,7 +1,6 @@
-#include "core/pool/NodePool.h"
-
 #include <gmock/gmock.h>
 
+#include "core/pool/NodePool.h"
 #include "tests/engine/EngineTest.h"
 
 namespace Pool {

@@ -1,5 +1,3 @@
-#include "tests/engine/EngineTest.h"
-
 #include "core/locale/LocaleManager.h"
 #include "core/logic/VibrateManager.h"
 #include "core/message/Messager.h"
@@ -9,6 +7,7 @@
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "platform/device/DeviceDefine.h"
+#include "tests/engine/EngineTest.h"
 
 using namespace NativeUtil;
 
@@ -48,7 +47,8 @@ TEST_F(PhoneTest, EachAnswerServesItsOwnQuestion) {
     auto note = [&](const char* who) { return [&heard, who](const std::string& content) { heard.push_back(who + content); }; };
     int first = NativeUtilsQuenlit::Register("OnReviewComplete", note("first "));
     int second = NativeUtilsQuenlit::Register("OnReviewComplete", note("second "));
-    std::string answer = R"({"NativeUtils_id":)" + std::to_string(second) + R"(,"NativeUtils_method":"OnReviewComplete","NativeUtils_content":"1"})";
+    std::string answer = R"({"NativeUtils_id":)" + std::to_string(second) +
+                         R"(,"NativeUtils_method":"OnReviewComplete","NativeUtils_content":"1"})";
     Answer(answer);
     Answer(answer);
     Answer("no answer");

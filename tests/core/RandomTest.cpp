@@ -1,9 +1,8 @@
-#include "core/random/RandomDefine.h"
-
 #include <gmock/gmock.h>
 
 #include <climits>
 
+#include "core/random/RandomDefine.h"
 #include "engine/time/Clock.h"
 #include "tools/GameRecord.h"
 
@@ -47,7 +46,7 @@ TEST(Random, TheClockSeedsTheGameAndARecordedOneKeepsItsSeed) {
     EXPECT_EQ(Data::Random::RandomDefine::ReSetPlayRandom(), 1'800'000'000);
     Logic::GameRecord::Create();
     Data::Random::RandomDefine::SetPlayRandomSeed(0);
-    EXPECT_EQ(Data::Random::RandomDefine::GetPlayIndex("any", 2), 0);  // 7 of 100
+    EXPECT_EQ(Data::Random::RandomDefine::GetPlayIndex("any", 2), 0);    // 7 of 100
     EXPECT_EQ(Data::Random::RandomDefine::GetPlayIndex("other", 2), 1);  // 70
     Logic::GameRecord::Destroy();
 }

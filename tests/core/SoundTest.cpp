@@ -1,11 +1,10 @@
-#include "tests/engine/EngineTest.h"
-
 #include <cmath>
 
 #include "core/sound/MusicPlayer.h"
 #include "core/sound/PopScale.h"
 #include "core/sound/SoundRepeatHelper.h"
 #include "engine/sound/SoundDevice.h"
+#include "tests/engine/EngineTest.h"
 
 using namespace Sound;
 

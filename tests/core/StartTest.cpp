@@ -1,14 +1,13 @@
-#include "tests/engine/EngineTest.h"
-
+#include "core/message/Messager.h"
 #include "core/start/DataManager.h"
 #include "core/start/EnvDataManager.h"
-#include "core/message/Messager.h"
 #include "core/start/LauncherDefine.h"
 #include "core/store/StoreRoot.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "engine/app/Screen.h"
 #include "platform/device/DeviceDefine.h"
+#include "tests/engine/EngineTest.h"
 
 using Data::EnvDataManager;
 using Engine::Clock;

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
-#include <sys/syscall.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -170,11 +170,13 @@ TEST_F(StoreTest, ThePlugMayBePulledAtAnyMoment) {
             }
         }
         close(told[1]);
-        while (saved < 5 * (kill + 1) && read(told[0], &saved, sizeof saved) == sizeof saved) {}
+        while (saved < 5 * (kill + 1) && read(told[0], &saved, sizeof saved) == sizeof saved) {
+        }
         usleep(kill * 700);
         ::kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
-        while (read(told[0], &saved, sizeof saved) == sizeof saved) {}
+        while (read(told[0], &saved, sizeof saved) == sizeof saved) {
+        }
         close(told[0]);
 
         int found = CoinsAfterStart();
@@ -224,7 +226,8 @@ TEST(StoreSerializer, KnowsThreeStartingStates) {
     EXPECT_EQ(old->Common.PlayDays, 3);
     EXPECT_EQ(old->Timer.Timer, -1);
 
-    for (const char* noSave : {"", "null", R"({"Currency":{"CoinNum":)"}) EXPECT_EQ(StoreSerializer::Decode(noSave)->Currency.CoinNum, -1);
+    for (const char* noSave : {"", "null", R"({"Currency":{"CoinNum":)"})
+        EXPECT_EQ(StoreSerializer::Decode(noSave)->Currency.CoinNum, -1);
 }
 
 TEST(StoreSerializer, WritesTheKeysOfTheFormat) {

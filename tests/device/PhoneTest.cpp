@@ -28,9 +28,8 @@ struct Listener : Engine::Component, Receiver {
     std::vector<std::string> heard;
     void Hear(std::initializer_list<const char*> methods) {
         for (std::string method : methods) {
-            Takes(method, [this, method](const std::string& text) {
-                heard.push_back(text.empty() ? method : method + " " + text);
-            });
+            Takes(method,
+                  [this, method](const std::string& text) { heard.push_back(text.empty() ? method : method + " " + text); });
         }
     }
 };
@@ -152,8 +151,8 @@ TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
     Profile::Current().purchase.outcome = "pending";
     Call(Shop, "purchase", "gems", "{}", "Buyer");
     Wait();
-    EXPECT_THAT(buyer.heard, ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1",
-                                         HasSubstr(R"("purchaseState":4)")));
+    EXPECT_THAT(buyer.heard,
+                ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1", HasSubstr(R"("purchaseState":4)")));
 
     Stop();
     Start();
@@ -196,8 +195,7 @@ TEST_F(PhoneTest, UserTagsHaveAllTheirMembers) {
     Call("com.varnholt.orvik.usertag.VarnholtUserTagBridge", "init");
     Wait(0.2f);
     ASSERT_EQ(listener.heard.size(), 1u);
-    for (const char* member :
-         {"countryData", "mediaSourceData", "optCateData", "optData", "adValueData", "afData", "livingDay"})
+    for (const char* member : {"countryData", "mediaSourceData", "optCateData", "optData", "adValueData", "afData", "livingDay"})
         EXPECT_THAT(listener.heard[0], HasSubstr(member));
 }
 
@@ -217,10 +215,8 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
     };
     auto code = [](const Engine::Json& answer) { return *answer.Find("status")->Find("code")->As<int>(); };
 
-    std::string custom = *post("sign_in/custom", R"({"os_data":{"DEVICEID":"d1"}})")
-                              .Find("data")
-                              ->Find("custom_token")
-                              ->As<std::string>();
+    std::string custom =
+        *post("sign_in/custom", R"({"os_data":{"DEVICEID":"d1"}})").Find("data")->Find("custom_token")->As<std::string>();
     UserRef user;
     std::thread::id thread = std::this_thread::get_id();
     IdentityService::Instance()->SignInWithToken(custom, [&](Outcome, const UserRef& found) {
@@ -249,10 +245,10 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
 TEST_F(PhoneTest, AWebViewThatIsGoneSaysNothing) {
     std::vector<std::string> events;
     auto open = [&] {
-        return std::make_unique<WebView>(WebView::Events{
-            [&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
-            [&](int, const std::string&) { events.push_back("error"); },
-            [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
+        return std::make_unique<WebView>(
+            WebView::Events{[&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
+                            [&](int, const std::string&) { events.push_back("error"); },
+                            [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
     };
     auto view = open();
     view->Load("https://content.example/h5");

@@ -1,8 +1,7 @@
-#include "engine/text/Format.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/base/Unicode.h"
+#include "engine/text/Format.h"
 
 using namespace Engine;
 

@@ -1,5 +1,4 @@
 #include "engine/draw/ParticleSystem.h"
-
 #include "engine/draw/Trail.h"
 #include "tests/draw/Picture.h"
 
@@ -105,7 +104,8 @@ TEST_F(ParticleTest, TheStartColourIsReadChangedAndPutBack) {
 }
 
 TEST_F(ParticleTest, AWrongFileSaysWhatIsWrong) {
-    for (const char* wrong : {R"(<particles life="long"/>)", R"(<particles colour="#FFFFFF"/>)", R"(<particle/>)", "<particles"}) {
+    for (const char* wrong :
+         {R"(<particles life="long"/>)", R"(<particles colour="#FFFFFF"/>)", R"(<particle/>)", "<particles"}) {
         EXPECT_THROW(Effect(wrong), std::exception) << wrong;
     }
 }

@@ -55,12 +55,9 @@ TEST_F(SpriteTest, TakesItsLookFromTheMaterial) {
         Color32 expected;
     };
     const Case cases[] = {
-        {{.grey = 1}, {76, 76, 76}},
-        {{.additive = true}, {255, 0, 255}},
-        {{.hue = 120}, {0, 255, 0}},
-        {{.saturation = -0.5f}, {255, 128, 128}},
-        {{.value = -0.5f}, {128, 0, 0}},
-        {{.shine = 1}, {255, 255, 255}},
+        {{.grey = 1}, {76, 76, 76}},     {{.additive = true}, {255, 0, 255}},
+        {{.hue = 120}, {0, 255, 0}},     {{.saturation = -0.5f}, {255, 128, 128}},
+        {{.value = -0.5f}, {128, 0, 0}}, {{.shine = 1}, {255, 255, 255}},
     };
     Show(Blue, {0, 0, 1}).SetDrawSize({10, 1});
     float x = -4;

@@ -1,8 +1,7 @@
-#include "engine/text/Label.h"
-
 #include "content/PackageFolder.h"
 #include "engine/base/Unicode.h"
 #include "engine/resource/Resources.h"
+#include "engine/text/Label.h"
 #include "engine/ui/UiRect.h"
 #include "tests/draw/Picture.h"
 
@@ -127,7 +126,9 @@ TEST_F(TextTest, LettersMovedByHandStayUntilSomethingChanges) {
     label.SetLook({.outline = 0.1f});
     Label::Letter letter = label.Letters()[1];
     ASSERT_TRUE(letter.visible);
-    auto corner = [&](int quad) -> Vertex& { return label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex + 4 * quad)]; };
+    auto corner = [&](int quad) -> Vertex& {
+        return label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex + 4 * quad)];
+    };
     const float left = corner(0).position.x;
     corner(0).position.x += 50;
     corner(0).color.a = 0;

@@ -49,8 +49,11 @@ TEST_F(ActionTest, HomingFlightsSwingToOneSideAndArrive) {
         float strength;
         bool isLocal;
     };
-    for (const Case& each : {Case{{3, 4}, {3.2f, -2.4f}, 1, false}, {{-3, 4}, {-3.2f, -2.4f}, 1, false}, {{5, 0}, {0, 4}, 1, false},
-                             {{3, 4}, {0, 0}, 0, false}, {{3, 4}, {4.8f, -3.6f}, 1, true}}) {
+    for (const Case& each : {Case{{3, 4}, {3.2f, -2.4f}, 1, false},
+                             {{-3, 4}, {-3.2f, -2.4f}, 1, false},
+                             {{5, 0}, {0, 4}, 1, false},
+                             {{3, 4}, {0, 0}, 0, false},
+                             {{3, 4}, {4.8f, -3.6f}, 1, true}}) {
         auto aim = [&](TargetPfxData& data) {
             data.Target = each.target;
             data.CircleStrength = data.RotateStrength = each.strength;
@@ -112,7 +115,8 @@ TEST_F(ActionTest, PopUpsTellTheirNumbers) {
 TEST_F(ActionTest, OnlyHardLevelsHaveAGoalOfTheirOwnLook) {
     using enum Data::Level::LevelMode;
     using View::Effect::Pfx::Actions::GoalPfx;
-    for (auto [mode, bar, background] : {std::tuple{Hard, "TextBar1", "MainPanelHardLevelBg1"}, {SuperHard, "TextBar2", "MainPanelHardLevelBg2"},
+    for (auto [mode, bar, background] : {std::tuple{Hard, "TextBar1", "MainPanelHardLevelBg1"},
+                                         {SuperHard, "TextBar2", "MainPanelHardLevelBg2"},
                                          {Expert, "TextBar0", "MainPanelHardBg"}}) {
         Node& goal = Play(PfxType::GoalPfx, [diff = mode](GoalPfxData& data) { data.Diff = diff; });
         EXPECT_EQ(goal.GetBelow<Engine::Image>()->GetSprite()->name, bar);
@@ -154,7 +158,8 @@ TEST_F(ActionTest, ClipsTellTheMomentsOfAnEffectOnce) {
 
 TEST_F(ActionTest, AnActivePuppetComplainsOnlyOfAListWithoutASound) {
     for (bool isActive : {true, false}) {
-        std::string xml = std::string(R"(<Node><SkeletonPlayer/><KelvorEffectSender active=")") + (isActive ? "true" : "false") + R"("/></Node>)";
+        std::string xml = std::string(R"(<Node><SkeletonPlayer/><KelvorEffectSender active=")") + (isActive ? "true" : "false") +
+                          R"("/></Node>)";
         Node* node = Engine::Template::Read({"Test.xml", std::as_bytes(std::span(xml)), nullptr, {}})->Make();
         Run(Frame);
         for (const char* sounds : {"5,12,", "0"}) {

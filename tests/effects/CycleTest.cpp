@@ -110,7 +110,8 @@ TEST_F(CycleTest, EndedEffectsWaitInNumbersThatDependOnTheirKind) {
         PfxType kind;
         int usually, beforeAd;
     };
-    const Case cases[] = {{PfxType::MatchRed, 20, 0}, {PfxType::PotFlyPfx, 4, 8}, {PfxType::IceBrokenPfx, 16, 16}, {PfxType::GoalPfx, 4, 4}};
+    const Case cases[] = {
+        {PfxType::MatchRed, 20, 0}, {PfxType::PotFlyPfx, 4, 8}, {PfxType::IceBrokenPfx, 16, 16}, {PfxType::GoalPfx, 4, 4}};
     for (const Case& each : cases) {
         auto keep = [&](bool isBeforeAd) {
             while (Effects().GetEffectPreloadCount(true, each.kind) < 20) Effects().PreloadView(true, each.kind);
@@ -164,15 +165,19 @@ TEST_F(CycleTest, AnEffectOfOneClipMovesTellsItsMomentsAndIsKept) {
     Run(3);
     EXPECT_FALSE(node->IsActive());
 
-    auto clip = [](const char* name, std::string_view xml) { return Engine::FrameClip::Read({name, std::as_bytes(std::span(xml)), nullptr, {}}); };
-    node->Get<Engine::ClipPlayer>()->SetClips({
-        clip("First.clip", R"(<clip length="0.4"><event at="0.1" call="Behind"/></clip>)"),
-        clip("Other.clip", R"(<clip length="0.4"><event at="0" call="Front"/><event at="0.4" call="End"/></clip>)")});
+    auto clip = [](const char* name, std::string_view xml) {
+        return Engine::FrameClip::Read({name, std::as_bytes(std::span(xml)), nullptr, {}});
+    };
+    node->Get<Engine::ClipPlayer>()->SetClips(
+        {clip("First.clip", R"(<clip length="0.4"><event at="0.1" call="Behind"/></clip>)"),
+         clip("Other.clip", R"(<clip length="0.4"><event at="0" call="Front"/><event at="0.4" call="End"/></clip>)")});
     std::string story;
     Node* page = Node::Create("Page");
     page->SetLocalScale(0.01f);
+    // clang-format off
     Effects().ShowAnimPfx({.PfxType = PfxType::BombBoomPfx, .AnimName = "Other", .TargetPos = {3, 0}, .Parent = page,
                            .FrontEvent = [&] { story += "front "; }, .BehindEvent = [&] { story += "behind "; },
+                           // clang-format on
                            .EndEvent = [&] { story += "end"; }});
     EXPECT_EQ(node->Parent(), page);
     EXPECT_NEAR(node->World().xAxis.x, size, 0.001f);
@@ -217,7 +222,8 @@ TEST_F(CycleTest, EveryEffectPlaysTwiceWithoutAComplaint) {
     for (int round = 0; round < 2; ++round) {
         for (int kind = static_cast<int>(PfxType::MatchRed); kind <= static_cast<int>(PfxType::WeeklyContestItemPfx); ++kind) {
             std::string path = PfxDefine::PfxPath(static_cast<PfxType>(kind));
-            if (Engine::Resources::Load<Engine::Template>(path)) shown.push_back(Show(static_cast<PfxType>(kind), {.TargetPos = {1, 1}}));
+            if (Engine::Resources::Load<Engine::Template>(path))
+                shown.push_back(Show(static_cast<PfxType>(kind), {.TargetPos = {1, 1}}));
         }
         Run(2.5f);
     }

@@ -60,12 +60,15 @@ protected:
     }
 
     // Its code, and beside it a clip player; below it an image for each of `images` and a label for each of `texts`.
-    void Make(std::string_view code, std::initializer_list<const char*> images = {}, std::initializer_list<const char*> texts = {}) {
+    void Make(std::string_view code, std::initializer_list<const char*> images = {},
+              std::initializer_list<const char*> texts = {}) {
         std::string xml = fmt::format(R"(<Box>{}<ClipPlayer clips="Motion/PopIn, Motion/Breathe"/>)", code);
         for (const char* name : images) xml += fmt::format(R"(<Box name="{}"><Image/></Box>)", name);
-        for (const char* name : texts) xml += fmt::format(R"(<Box name="{}"><LangText font="Font/Title"/><Outline/></Box>)", name);
+        for (const char* name : texts)
+            xml += fmt::format(R"(<Box name="{}"><LangText font="Font/Title"/><Outline/></Box>)", name);
         xml += "</Box>";
-        effect = Engine::Template::Read({"Test.xml", std::as_bytes(std::span(xml)), nullptr, {}})->Make(Effects().DefaultParent());
+        effect =
+            Engine::Template::Read({"Test.xml", std::as_bytes(std::span(xml)), nullptr, {}})->Make(Effects().DefaultParent());
     }
     void Play(PfxDataBase* data) {
         View::Effect::Pfx::Base::PfxInfo request;
@@ -106,7 +109,8 @@ private:
             Engine::AtlasFile atlas;
             atlas.pages = {{1, 1}};
             for (const std::string& sprite : sprites) {
-                atlas.sprites.push_back({.name = sprite, .width = 1, .height = 1, .size = {60, 80}, .part = {0, 0, 60, 80}, .border = {}});
+                atlas.sprites.push_back(
+                    {.name = sprite, .width = 1, .height = 1, .size = {60, 80}, .part = {0, 0, 60, 80}, .border = {}});
             }
             bundle.Add(paths.emplace_back(name + ".spriteatlas"), atlas.Write());
             bundle.Add(Engine::AtlasFile::PagePath(paths.back(), 0), std::vector<std::byte>(4));
@@ -153,20 +157,23 @@ TEST_F(EventTest, ACardOfTheJigsawIsNewOrWorthCoins) {
     card.Round = card.PieceId = 2;
     card.Anim = "Breathe";
     card.CoinNum = 15;
-    Make(R"(<JigsawItemPfx animation="." mask="Mask" piece="Piece" counter="Edge" newImg="New"/>)", {"Mask", "Piece", "Edge", "New"});
+    Make(R"(<JigsawItemPfx animation="." mask="Mask" piece="Piece" counter="Edge" newImg="New"/>)",
+         {"Mask", "Piece", "Edge", "New"});
     Play(&card);
     EXPECT_THAT(Shown({"Mask", "Piece", "Edge", "New"}), ElementsAre("JigsawBg2", "Gull", "JigsawFg2", "JigsawPuzzleNew"));
     EXPECT_EQ(Clip(), "Breathe");
 
-    Make(R"(<JigsawItemDuplicate animation="." mask="Mask" piece="Piece" counter="Edge" num="Num" duplicateImg="Twice" goldImg="Coin"/>)",
-         {"Mask", "Piece", "Edge", "Twice", "Coin"}, {"Num"});
+    Make(
+        R"(<JigsawItemDuplicate animation="." mask="Mask" piece="Piece" counter="Edge" num="Num" duplicateImg="Twice" goldImg="Coin"/>)",
+        {"Mask", "Piece", "Edge", "Twice", "Coin"}, {"Num"});
     Play(&card);
     EXPECT_THAT(Shown({"Piece", "Num", "Twice", "Coin"}), ElementsAre("Gull", "15", "JigsawPuzzleDuplicate", "MainPanelCoinFg"));
 }
 
 TEST_F(EventTest, AChestOfTheMineHoldsAnItemOrATreasure) {
     Make(R"(<MinerChestPfx icon="Icon" count="Count" res="."/>
-            <UIRes><pictures><picture image="Chest" sprite="AtlasRemote/DreamMiner:MineChest"/></pictures></UIRes>)", {"Chest", "Icon"}, {"Count"});
+            <UIRes><pictures><picture image="Chest" sprite="AtlasRemote/DreamMiner:MineChest"/></pictures></UIRes>)",
+         {"Chest", "Icon"}, {"Count"});
     auto open = [&](bool isTreasure, int id) {
         MinerChestPfxData chest;
         chest.IsTreasure = isTreasure;
@@ -184,7 +191,8 @@ TEST_F(EventTest, WhatWasDugUpFliesInTheLookOfItsMine) {
     Data::DreamMiner::DreamMinerDataManager::Create();
     Store::StoreRoot::Inst->DreamMiner.ThemeId = 3;
     Make(R"(<ChangeIconFlyPfx icon="Icon"/>)", {"Icon"});
-    for (auto [isTreasure, id, sprite] : {std::tuple{true, 4, "MineFossil4"}, {false, 4, "IconBulletElf"}, {false, 999, "IconBulletElf"}}) {
+    for (auto [isTreasure, id, sprite] :
+         {std::tuple{true, 4, "MineFossil4"}, {false, 4, "IconBulletElf"}, {false, 999, "IconBulletElf"}}) {
         ChangeIconPfxData prize;
         prize.IsTreasure = isTreasure;
         prize.Id = id;
@@ -207,11 +215,13 @@ TEST_F(EventTest, WhatWasDugUpFliesInTheLookOfItsMine) {
 TEST_F(EventTest, AShutChestStandsStillInItsOwnColoursWhateverItWasBefore) {
     using enum UI::CommonReward::ChestKelvorType;
     auto colorsAfter = [&](std::initializer_list<UI::CommonReward::ChestKelvorType> looks) {
-        Make(R"(<ChangeChestPfx giftChest="Chest" chestKelvor="Chest"/><Box name="Chest"><UiSkeletonPlayer skeleton="Motion/Chest"/></Box>)");
+        Make(
+            R"(<ChangeChestPfx giftChest="Chest" chestKelvor="Chest"/><Box name="Chest"><UiSkeletonPlayer skeleton="Motion/Chest"/></Box>)");
         for (auto look : looks) PlayNumber(static_cast<int>(look));
         Run(0.2f);
         std::vector<Engine::Color32> colors;
-        for (const auto& corner : effect->GetBelow<Engine::UiSkeletonPlayer>()->GetMesh().vertices) colors.push_back(corner.color);
+        for (const auto& corner : effect->GetBelow<Engine::UiSkeletonPlayer>()->GetMesh().vertices)
+            colors.push_back(corner.color);
         return colors;
     };
     auto gold = colorsAfter({Gold});
@@ -244,8 +254,10 @@ TEST_F(EventTest, IconsGoByNumbers) {
         const char* sprite;
     };
     const Case cases[] = {
+        // clang-format off
         {"ActivityFlyIconPfx", 1, "UnicornFlag"}, {"ActivityFlyIconPfx", 2, "IconDreamMiner"}, {"ActivityFlyIconPfx", 3, "FortuneFlowerWater"},
         {"ActivityFlyIconPfx", 4, "RainbowElf"},  {"ActivityFlyIconPfx", 7, "IconCoin"},       {"UnicornMedalFlyPfx", 2, "Unicorn2nd"},
+        // clang-format on
         {"UnicornMedalFlyPfx", 4, ""},
     };
     for (const Case& each : cases) {
@@ -270,7 +282,8 @@ TEST_F(EventTest, TheRaceCongratulatesAndTheHatWearsItsLevel) {
 
 TEST_F(EventTest, ThePlayersRowClimbsAndThenTellsItsNewRank) {
     Make(R"(<WeeklyContestItemFlyPfx simpleNameText="Initial" nameText="Name" avatar="Avatar" rankText="Rank" scoreText="Score"
-              itemBg="Row" scoreTextOutline="Score" row="Row" goldCupBg="Cup"/>)", {"Row", "Avatar", "Cup"}, {"Initial", "Name", "Rank", "Score"});
+              itemBg="Row" scoreTextOutline="Score" row="Row" goldCupBg="Cup"/>)",
+         {"Row", "Avatar", "Cup"}, {"Initial", "Name", "Rank", "Score"});
     Node& row = *effect->Child("Row");
     WeeklyContestItemFlyPfxData climb;
     climb.Rank = 20;
@@ -290,7 +303,8 @@ TEST_F(EventTest, ThePlayersRowClimbsAndThenTellsItsNewRank) {
     EXPECT_EQ(row.Rect()->AnchoredPosition().y, -890);
     EXPECT_EQ(row.LocalScale().x, 1);
     Run(1.1f);
-    EXPECT_THAT(Shown({"Initial", "Name", "Rank", "Score", "Row", "Cup"}), ElementsAre("Z", "zoe", "9", "41", "WeeklyBg1", "WeeklyGreenFg"));
+    EXPECT_THAT(Shown({"Initial", "Name", "Rank", "Score", "Row", "Cup"}),
+                ElementsAre("Z", "zoe", "9", "41", "WeeklyBg1", "WeeklyGreenFg"));
     EXPECT_EQ(effect->Child("Score")->Get<Engine::Outline>()->GetColor(), UI::WeeklyContest::WeeklyContestViewDefine::SelfColor);
     Run(0.14f);
     EXPECT_THAT(Shown({"Rank"}), ElementsAre("6"));
@@ -299,7 +313,8 @@ TEST_F(EventTest, ThePlayersRowClimbsAndThenTellsItsNewRank) {
 }
 
 TEST_F(EventTest, LettersFlyToTheirWordAndTheWordFillsItsSlots) {
-    Make(R"(<GetWordPfx animation="." icon="Letter" main="Letter" trail="Tail"/><Box name="Tail" active="false"><Image/></Box>)", {"Letter"});
+    Make(R"(<GetWordPfx animation="." icon="Letter" main="Letter" trail="Tail"/><Box name="Tail" active="false"><Image/></Box>)",
+         {"Letter"});
     PlayNumber(3);
     EXPECT_THAT(Shown({"Letter", "Tail"}), ElementsAre("BlockWord_3", ""));
     EXPECT_EQ(Clip(), "PopIn");

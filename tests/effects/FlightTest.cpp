@@ -1,8 +1,7 @@
-#include "tests/effects/PfxTest.h"
-
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
+#include "tests/effects/PfxTest.h"
 #include "ui/effects/RewardArrangement.h"
 #include "ui/effects/RewardFlyPage.h"
 
@@ -37,7 +36,8 @@ protected:
     // How many of these are seen now.
     int Count(std::string_view name) const {
         auto nodes = Effects().DefaultParent()->Children();
-        return static_cast<int>(std::ranges::count_if(nodes, [&](Node* node) { return node->Name() == name && node->IsActive(); }));
+        return static_cast<int>(
+            std::ranges::count_if(nodes, [&](Node* node) { return node->Name() == name && node->IsActive(); }));
     }
     void NoteCoins(int before, int gain, float step, float delay) {
         counted = {static_cast<float>(before), static_cast<float>(gain), step, delay};
@@ -93,7 +93,11 @@ TEST_F(FlightTest, ItemsFlyOneByOneAndACloseStopsThem) {
         const char* icon;
         int flown;
     };
-    const Case cases[] = {{12, 7, "CoinPfx", 7}, {1, 15, "CoinPfx", 10}, {3, 8, "GetBulletChainPfx", 5}, {999, 1, "CoinPfx", 0}, {2, 0, "CoinPfx", 0}};
+    const Case cases[] = {{12, 7, "CoinPfx", 7},
+                          {1, 15, "CoinPfx", 10},
+                          {3, 8, "GetBulletChainPfx", 5},
+                          {999, 1, "CoinPfx", 0},
+                          {2, 0, "CoinPfx", 0}};
     for (const Case& each : cases) {
         int arrived = 0;
         float landing = Flights().ShowFlyPfxForItem(each.id, each.num, {}, {2, 2}, 0.3f, true, 0.1f, [&] { ++arrived; });
@@ -141,7 +145,8 @@ TEST_F(RewardTest, OneTapSendsTheRewardAndClosesThePage) {
         const char* flies;
         int landings;
     };
-    for (Case each : {Case{1, 120, "CoinPfx", 0}, {20, 3, "GameAddMovePfx", 1}, {3, 3, "FeedPetFood", 1}, {24, 1, "GetPropsPfx", 0}}) {
+    for (Case each :
+         {Case{1, 120, "CoinPfx", 0}, {20, 3, "GameAddMovePfx", 1}, {3, 3, "FeedPetFood", 1}, {24, 1, "GetPropsPfx", 0}}) {
         isOver = landed = 0;
         Open({.Reward = One(each.id, each.num)});
         Tap();  // too early

@@ -1,9 +1,8 @@
-#include "tests/effects/PfxTest.h"
-
 #include "core/store/StoreRoot.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "tests/effects/PfxTest.h"
 
 using namespace Logic::Cmd;
 using Data::Currency::CurrencyDataManager;
@@ -47,7 +46,8 @@ protected:
         return seconds;
     }
     static bool IsAnythingShown() {
-        return std::ranges::any_of(Effects().DefaultParent()->Children(), [](Node* node) { return node->Name().ends_with("Pfx") && node->IsActive(); });
+        return std::ranges::any_of(Effects().DefaultParent()->Children(),
+                                   [](Node* node) { return node->Name().ends_with("Pfx") && node->IsActive(); });
     }
 };
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "autoplay/HeadlessGame.h"
 #include "content/PackageFolder.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
@@ -20,7 +21,6 @@
 #include "engine/scene/Template.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Canvas.h"
-#include "autoplay/HeadlessGame.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/GamePfxPage.h"
 #include "ui/effects/PfxManager.h"

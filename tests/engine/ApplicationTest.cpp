@@ -1,9 +1,8 @@
-#include "engine/app/Application.h"
-
 #include <gmock/gmock.h>
 
 #include <thread>
 
+#include "engine/app/Application.h"
 #include "engine/motion/Tween.h"
 #include "tests/engine/EngineTest.h"
 
@@ -37,11 +36,11 @@ protected:
 };
 
 TEST_F(ApplicationTest, RunsTheFrameInItsOrder) {
-    const std::pair<FramePlace, const char*> places[] = {
-        {FramePlace::Draw, "draw"},           {FramePlace::Meshes, "meshes"}, {FramePlace::Layout, "layout"},
-        {FramePlace::Particles, "particles"}, {FramePlace::Input, "input"},   {FramePlace::Animation, "animation"},
-        {FramePlace::Messages, "messages"},   {FramePlace::Window, "window"}, {FramePlace::Paused, "paused"},
-        {FramePlace::Requests, "requests"}};
+    const std::pair<FramePlace, const char*> places[] = {{FramePlace::Draw, "draw"},         {FramePlace::Meshes, "meshes"},
+                                                         {FramePlace::Layout, "layout"},     {FramePlace::Particles, "particles"},
+                                                         {FramePlace::Input, "input"},       {FramePlace::Animation, "animation"},
+                                                         {FramePlace::Messages, "messages"}, {FramePlace::Window, "window"},
+                                                         {FramePlace::Paused, "paused"},     {FramePlace::Requests, "requests"}};
     for (auto [place, name] : places) Application::AddToFrame(place, Say(name));
     auto* speaker = Node::Create("speaker")->Add<Speaker>();
     speaker->Said = &Said;

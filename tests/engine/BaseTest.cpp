@@ -102,7 +102,8 @@ TEST(Curve, GoesThroughItsKeys) {
     Curve curve;
     EXPECT_EQ(curve.At(0.5f), 0);
     ASSERT_TRUE(FromText("0 1, 1 3, 2 3 0 0, 3 0 0 0", curve));
-    for (auto [time, value] : {std::pair{-1.0f, 1.0f}, {0.25f, 1.5f}, {1.0f, 3.0f}, {2.5f, 1.5f}, {9.0f, 0.0f}}) EXPECT_FLOAT_EQ(curve.At(time), value);
+    for (auto [time, value] : {std::pair{-1.0f, 1.0f}, {0.25f, 1.5f}, {1.0f, 3.0f}, {2.5f, 1.5f}, {9.0f, 0.0f}})
+        EXPECT_FLOAT_EQ(curve.At(time), value);
     EXPECT_FALSE(FromText("1 0, 0 1", curve));
     EXPECT_FALSE(FromText("1", curve));
     Gradient gradient;

@@ -81,5 +81,6 @@ TEST(Version, ComparesFromTheLeft) {
     EXPECT_LT(version("1.2"), version("1.2.0"));
     EXPECT_LT(version("1.2.0"), version("1.10.0"));
     EXPECT_EQ(version("1.2.3.4").Text(), "1.2.3.4");
-    for (const char* none : {"", "1", "1.", "1.x", "1.2.3.4.5", "-1.2", "99999999999.1"}) EXPECT_FALSE(Version::Parse(none)) << none;
+    for (const char* none : {"", "1", "1.", "1.x", "1.2.3.4.5", "-1.2", "99999999999.1"})
+        EXPECT_FALSE(Version::Parse(none)) << none;
 }

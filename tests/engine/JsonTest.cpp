@@ -55,9 +55,8 @@ TEST(Json, WritesAndReadsWhatAClassLists) {
     shelf.Baskets.push_back(std::make_unique<Basket>(1));
 
     std::string text = WriteJson(shelf);
-    EXPECT_EQ(text,
-              R"({"Big":-9007199254740993,"Price":4.99,"Name":"\"Крона\" 冠\n","Best":2,"Stock":{"Pear":2,"Apple":1},)"
-              R"("Days":{"2026":{"12":true}},"Baskets":[{"Count":1}],"Own":{"Count":7}})");
+    EXPECT_EQ(text, R"({"Big":-9007199254740993,"Price":4.99,"Name":"\"Крона\" 冠\n","Best":2,"Stock":{"Pear":2,"Apple":1},)"
+                    R"("Days":{"2026":{"12":true}},"Baskets":[{"Count":1}],"Own":{"Count":7}})");
     EXPECT_THAT(WriteJson(shelf, {.writeAbsent = true}), HasSubstr(R"("Marks":null)"));
 
     Shelf back;

@@ -1,8 +1,7 @@
-#include "engine/scene/Routine.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/motion/Tween.h"
+#include "engine/scene/Routine.h"
 #include "tests/engine/EngineTest.h"
 
 using namespace Engine;

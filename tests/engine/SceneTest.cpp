@@ -1,8 +1,7 @@
-#include "engine/scene/Scene.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/scene/ClassRegistry.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/UiRect.h"
 #include "tests/engine/EngineTest.h"
 
@@ -59,9 +58,7 @@ protected:
     std::string Story() { return std::exchange(story, {}); }
 };
 
-Teller* Tell(const char* name, Node* parent = nullptr) {
-    return Node::Create(name, parent)->Add<Teller>();
-}
+Teller* Tell(const char* name, Node* parent = nullptr) { return Node::Create(name, parent)->Add<Teller>(); }
 
 TEST_F(SceneTest, CallsHooksInTheOrderOfTheFrame) {
     Tell("a");
@@ -216,9 +213,9 @@ TEST_F(SceneTest, MovesToAnotherParentInThreeWays) {
         Keep keep;
         Vec3 local, world, angles;
     };
-    for (const Case& each : {Case{Keep::Local, {1, 2, 3}, {6, 2, 8}, {0, 0, 120}},
-                             Case{Keep::World, {1, 4.5f, -2}, {1, 2, 3}, {0, 0, 30}},
-                             Case{Keep::None, {0, 0, 0}, {10, 0, 5}, {0, 0, 90}}}) {
+    for (const Case& each :
+         {Case{Keep::Local, {1, 2, 3}, {6, 2, 8}, {0, 0, 120}}, Case{Keep::World, {1, 4.5f, -2}, {1, 2, 3}, {0, 0, 30}},
+          Case{Keep::None, {0, 0, 0}, {10, 0, 5}, {0, 0, 90}}}) {
         Node* node = Node::Create("n");
         node->SetLocalPosition({1, 2, 3});
         node->SetLocalAngles({0, 0, 30});

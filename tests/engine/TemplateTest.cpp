@@ -1,5 +1,3 @@
-#include "engine/scene/Template.h"
-
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -8,6 +6,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/UiRect.h"
 #include "tests/engine/EngineTest.h"
 
@@ -108,7 +107,8 @@ TEST_F(TemplateTest, HoldsNodesComponentsAndValuesOfAllKinds) {
           </Node>
           <Node name="Star1"><Node name="Img"/></Node>
           <Node name="Star2"><Node name="Img"/></Node>
-        </Box>)")->Make();
+        </Box>)")
+                     ->Make();
     ASSERT_EQ(page->Components().size(), 2u);
     Guide& guide = *page->Get<Guide>();
     Guide& second = *dynamic_cast<Guide*>(page->Components()[1]);
@@ -167,8 +167,9 @@ TEST_F(TemplateTest, NamesFileLineAndReasonOfWhatItCannotRead) {
 
 TEST_F(TemplateTest, CopiesOtherTemplatesAndLoadsScenes) {
     Pack({{"Star.xml", "<Node name='Star' scale='2'><Guide found='Ray' other='.'/><Node name='Ray'/></Node>"},
-          {"Sky.xml", "<Scene><Copy template='Star' name='Big'><Guide text='bright' other=''/><Guide text='new'/><Node name='Moon'/></Copy>"
-                      "<Node><Guide found='Moon'/></Node></Scene>"}});
+          {"Sky.xml",
+           "<Scene><Copy template='Star' name='Big'><Guide text='bright' other=''/><Guide text='new'/><Node name='Moon'/></Copy>"
+           "<Node><Guide found='Moon'/></Node></Scene>"}});
 
     Node* gone = Node::Create("Gone");
     Node* kept = Node::Create("Kept");
@@ -205,8 +206,8 @@ TEST_F(TemplateTest, ALostFileIsReportedOnceAndItsNeighboursAreRead) {
         <Guide parts="Gone, Torn, Fine" icons="Gone:A, Gone:B, Torn:A"/>
         <Guide parts="Gone, Torn" icons="Gone:C, Torn:B"/></Node>)");
     EXPECT_THAT(page->Root().Get<Guide>()->Parts, ElementsAre(nullptr, nullptr, testing::NotNull()));
-    EXPECT_THAT(TakeLines(), ElementsAre("Gone.xml: it is missing", HasSubstr("Torn.xml: Error parsing"), "Gone.spriteatlas: it is missing",
-                                         "Torn.spriteatlas: it ends too early"));
+    EXPECT_THAT(TakeLines(), ElementsAre("Gone.xml: it is missing", HasSubstr("Torn.xml: Error parsing"),
+                                         "Gone.spriteatlas: it is missing", "Torn.spriteatlas: it ends too early"));
 }
 
 TEST_F(TemplateTest, OneThatLacksAPartIsNotMadeAtAll) {
@@ -214,8 +215,9 @@ TEST_F(TemplateTest, OneThatLacksAPartIsNotMadeAtAll) {
           {"Twin.xml", "<Copy template='Gone'/>"},
           {"Echo.xml", "<Node><Copy template='Echo'/></Node>"}});
     for (const char* path : {"Page", "Page", "Twin", "Echo"}) EXPECT_EQ(Template::Make(path), nullptr) << path;
-    EXPECT_THAT(TakeLines(), ElementsAre("Gone.xml: it is missing", "Page.xml: line 2: it cannot do without the template \"Gone\"",
-                                         HasSubstr("Twin.xml: line 1"), HasSubstr("Echo.xml: line 1")));
+    EXPECT_THAT(TakeLines(),
+                ElementsAre("Gone.xml: it is missing", "Page.xml: line 2: it cannot do without the template \"Gone\"",
+                            HasSubstr("Twin.xml: line 1"), HasSubstr("Echo.xml: line 1")));
 }
 
 }  // namespace

@@ -15,12 +15,13 @@ TEST(DateTime, ReadsWhatItKnowsAndNothingElse) {
         const char* text;
         const char* iso;  // none: not understood
     };
-    for (const Case& each : {Case{"3/7/2026", "2026-03-07T00:00:00"}, Case{"12/31/2026 9:05", "2026-12-31T09:05:00"},
-                             Case{"1/2/2026 12:00:01 AM", "2026-01-02T00:00:01"}, Case{"1/2/2026 1:30 PM", "2026-01-02T13:30:00"},
-                             Case{"2024-02-29 23:59:59", "2024-02-29T23:59:59"}, Case{"2026-12-26T08:05:00.25", "2026-12-26T08:05:00.25"},
-                             Case{"2023-02-29", nullptr}, Case{"13/1/2026", nullptr}, Case{"1/2/2026 13:00 PM", nullptr},
-                             Case{"2026-1-2", nullptr}, Case{"1/2/2026 ", nullptr}, Case{"1/2/2026 24:00", nullptr},
-                             Case{"+1/2/2026", nullptr}, Case{"", nullptr}, Case{"soon", nullptr}}) {
+    for (const Case& each :
+         {Case{"3/7/2026", "2026-03-07T00:00:00"}, Case{"12/31/2026 9:05", "2026-12-31T09:05:00"},
+          Case{"1/2/2026 12:00:01 AM", "2026-01-02T00:00:01"}, Case{"1/2/2026 1:30 PM", "2026-01-02T13:30:00"},
+          Case{"2024-02-29 23:59:59", "2024-02-29T23:59:59"}, Case{"2026-12-26T08:05:00.25", "2026-12-26T08:05:00.25"},
+          Case{"2023-02-29", nullptr}, Case{"13/1/2026", nullptr}, Case{"1/2/2026 13:00 PM", nullptr}, Case{"2026-1-2", nullptr},
+          Case{"1/2/2026 ", nullptr}, Case{"1/2/2026 24:00", nullptr}, Case{"+1/2/2026", nullptr}, Case{"", nullptr},
+          Case{"soon", nullptr}}) {
         std::optional<DateTime> read = DateTime::Parse(each.text);
         ASSERT_EQ(read.has_value(), each.iso != nullptr) << each.text;
         if (read) {

@@ -1,7 +1,6 @@
-#include "engine/motion/Tween.h"
-
 #include <gmock/gmock.h>
 
+#include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
 #include "tests/engine/EngineTest.h"
 
@@ -114,8 +113,9 @@ TEST_F(TweenTest, TurnsTheShortWayOrAsTold) {
         Turn turn;
         float half;
     };
-    for (const Case& each : {Case{350, 10, Turn::Shortest, 360}, Case{0, 180, Turn::Shortest, 90}, Case{0, -180, Turn::Shortest, -90},
-                             Case{0, 1080, Turn::Full, 540}, Case{360, 0, Turn::Shortest, 360}}) {
+    for (const Case& each :
+         {Case{350, 10, Turn::Shortest, 360}, Case{0, 180, Turn::Shortest, 90}, Case{0, -180, Turn::Shortest, -90},
+          Case{0, 1080, Turn::Full, 540}, Case{360, 0, Turn::Shortest, 360}}) {
         Node* node = Node::Create("n");
         node->SetLocalAngles({0, 0, each.from});
         RotateLocalTo(*node, {0, 0, each.to}, 0.2f, each.turn).SetEase(Ease::Linear);

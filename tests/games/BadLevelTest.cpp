@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "autoplay/HeadlessGame.h"
 #include "core/config/LevelTables.h"
 #include "core/utils/Scramble.h"
 #include "play/model/BoardText.h"
@@ -9,7 +10,6 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "tests/games/Games.h"
-#include "autoplay/HeadlessGame.h"
 
 namespace GamesTest {
 namespace {
@@ -38,8 +38,10 @@ TEST_F(BadLevel, IsRefusedByNameAndThePlayerStaysWhereHeWas) {
 
     for (const char* record : Records) {
         SCOPED_TRACE(record);
-        std::string file = fmt::format(R"({{"Desc": [{{"Item": 1, "Element": 1, "Color": 1}}], "Level": {{"{}": "{}"}}}})", stage, record);
-        PlayDataManager::Instance()->SetStageLoader(std::make_unique<PlayStageConfigData>(Utils::Scramble(file, PlayStageJsonLoader::Secret())));
+        std::string file =
+            fmt::format(R"({{"Desc": [{{"Item": 1, "Element": 1, "Color": 1}}], "Level": {{"{}": "{}"}}}})", stage, record);
+        PlayDataManager::Instance()->SetStageLoader(
+            std::make_unique<PlayStageConfigData>(Utils::Scramble(file, PlayStageJsonLoader::Secret())));
         std::string board = BoardText::Write();
 
         EXPECT_FALSE(PlayHandler::PlayLevel(Bad, PlayHandler::GameFrom::LevelEnter, Bad));

@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 #include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
@@ -22,8 +24,6 @@
 #include "progress/handler/PlayHandler.h"
 #include "tests/games/WildLevels.h"
 #include "tests/play/Recount.h"
-#include "autoplay/HeadlessGame.h"
-#include "autoplay/SimulatedPlayer.h"
 
 namespace GamesTest {
 
@@ -72,11 +72,12 @@ std::string Write() {
     const auto& game = *Game::GameDataManager::Instance();
     std::string text = BoardText::Write() + "launcher";
     for (const auto& bullet : Panel::PanelData::Instance()->GetBullets()) text += ' ' + BoardText::WriteElement(*bullet);
-    return text + fmt::format("\nround {}, moves {}, line {}, score {}, combo {}, bomb {}, laser {}, coins {}, pots {}, "
-                              "letters {}, pieces {}, stream {}",
-                              game.Round, PlayDataManager::Instance()->MoveNum, Grid::GridData::Instance()->CurMinLine, game.Score,
-                              game.ComboCount, game.BombEnergy, game.LaserEnergy, game.Coins, game.PotCount, game.GetWordNum(),
-                              game.PuzzleJigsaw, Data::Random::RandomDefine::PlayRandom.OldValue());
+    return text + fmt::format(
+                      "\nround {}, moves {}, line {}, score {}, combo {}, bomb {}, laser {}, coins {}, pots {}, "
+                      "letters {}, pieces {}, stream {}",
+                      game.Round, PlayDataManager::Instance()->MoveNum, Grid::GridData::Instance()->CurMinLine, game.Score,
+                      game.ComboCount, game.BombEnergy, game.LaserEnergy, game.Coins, game.PotCount, game.GetWordNum(),
+                      game.PuzzleJigsaw, Data::Random::RandomDefine::PlayRandom.OldValue());
 }
 
 void Note(Course& course, const std::string& fault) {
@@ -96,8 +97,11 @@ std::vector<Level> ShippedLevels() {
         }
     };
     add("level", ::Config::ConfStage::Data, [](int id, DirectHands& hands, int seed) { return hands.Start(id, seed); });
-    add("special level", ::Config::ConfSpecialStage::Data, [](int id, DirectHands& hands, int seed) { return hands.StartSpecial(id, seed); });
-    add("run", ::Config::ConfDcStage::Data, [](int id, DirectHands& hands, int seed) { return hands.StartDaily({id, id, id, id}, seed); });
+    add("special level", ::Config::ConfSpecialStage::Data,
+        [](int id, DirectHands& hands, int seed) { return hands.StartSpecial(id, seed); });
+    add("run", ::Config::ConfDcStage::Data, [](int id, DirectHands& hands, int seed) {
+        return hands.StartDaily({id, id, id, id}, seed);
+    });
     add("sign-in day", ::Config::ConfSign::Data, [](int day, DirectHands& hands, int seed) {
         return hands.StartStage(::Config::ConfSign::Get(day)->Level, GameType::Sign, seed);
     });
@@ -114,9 +118,11 @@ Level WildLevel(int number) {
 Course Play(DirectHands& hands, const Level& level, Player player, int seed) {
     bool isChild = player == Player::Child;
     Dice dice(seed);
-    SimulatedPlayer grownUp(hands, player == Player::Beginner  ? SimulatedPlayer::Beginner
-                                   : player == Player::Average ? SimulatedPlayer::Average
-                                                               : SimulatedPlayer::Expert, seed);
+    SimulatedPlayer grownUp(hands,
+                            player == Player::Beginner  ? SimulatedPlayer::Beginner
+                            : player == Player::Average ? SimulatedPlayer::Average
+                                                        : SimulatedPlayer::Expert,
+                            seed);
     FillPockets();
     if (isChild) ChooseBoosters(dice);
     if (!level.Start(hands, seed)) throw std::runtime_error("the level does not start");

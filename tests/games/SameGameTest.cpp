@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/Game.h"
+#include "autoplay/HeadlessGame.h"
 #include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
 #include "engine/base/Enum.h"
@@ -14,7 +15,6 @@
 #include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
 #include "tests/games/Games.h"
-#include "autoplay/HeadlessGame.h"
 
 // The same seed and the same inputs give the same game, to the last draw.
 namespace GamesTest {
@@ -55,7 +55,8 @@ public:
         StepUntil([] { return !PlayManager::Instance()->HasViewCmd(); });
         double end = Engine::Clock::Time() + 8;
         StepUntil([=] { return Engine::Clock::HasReached(end); });
-        for (auto page : {UI::UIType::LevelVictoryTest, UI::UIType::MagicGiftLevelEnter}) UI::UIManager::Instance()->ClosePage(page);
+        for (auto page : {UI::UIType::LevelVictoryTest, UI::UIType::MagicGiftLevelEnter})
+            UI::UIManager::Instance()->ClosePage(page);
     }
 
 private:
@@ -123,8 +124,13 @@ TEST_F(SameGame, OnTheScreenAtAnyFrameRateAsWithoutAWindow) {
 
     Dice dice(1);
     const std::function<float()> frameTimes[] = {
-        [] { return 1.0f / 60; }, [] { return 1.0f / 30; }, [] { return 1.0f / 144; }, [] { return 1.0f / 5; },
-        [&] { return dice.Pick({0.001f, 0.016f, 0.05f, 0.33f}); },
+        [] { return 1.0f / 60; },
+        [] { return 1.0f / 30; },
+        [] { return 1.0f / 144; },
+        [] { return 1.0f / 5; },
+        [&] {
+            return dice.Pick({0.001f, 0.016f, 0.05f, 0.33f});
+        },
     };
     ShownGame game;
     ASSERT_TRUE(View::Play::GridView::Instance());

@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
+#include "autoplay/HeadlessGame.h"
 #include "engine/base/Enum.h"
 #include "tests/games/Games.h"
-#include "autoplay/HeadlessGame.h"
 
 // Many games without a window. Each must end, log no error, and leave a board that agrees with
 // a slow recount after every turn. tests/soak plays far more of them.
@@ -49,7 +49,8 @@ TEST_P(Soak, ShippedLevels) {
 }
 
 TEST_P(Soak, WildLevels) {
-    for (int game = GetParam(); game < GameCount(150); game += Shares) PlayOne(WildLevel(game), PlayerOf(game / Shares), game + 1);
+    for (int game = GetParam(); game < GameCount(150); game += Shares)
+        PlayOne(WildLevel(game), PlayerOf(game / Shares), game + 1);
     Report("wild levels");
 }
 

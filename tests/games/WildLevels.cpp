@@ -47,7 +47,8 @@ WildLevels::WildLevels() {
         sort.push_back(static_cast<int>(items_.size()));
         items_.push_back(item);
     };
-    for (ItemColor color : PlayDataDefine::RandomColor) add(bubbles_, {.Item = ItemType::Element, .Color = color, .Element = Color});
+    for (ItemColor color : PlayDataDefine::RandomColor)
+        add(bubbles_, {.Item = ItemType::Element, .Color = color, .Element = Color});
     for (int number = static_cast<int>(Double); number <= static_cast<int>(Peacock); ++number) {
         auto kind = static_cast<ElementType>(number);
         bool isBig = kind == Board1 || kind == Board2 || kind == BigPot || kind == SevenCellCoin;
@@ -63,10 +64,12 @@ WildLevels::WildLevels() {
         add(covers_, {.Item = ItemType::Obstacle, .Obstacle = cover});
     }
     constexpr std::pair<MonsterType, SubType> Creatures[] = {
+        // clang-format off
         {MonsterType::Lock, {}},   {MonsterType::Devil, {}},  {MonsterType::RandomPaint, {}},
         {MonsterType::Slime, {}},  {MonsterType::Spider, {}},
         {MonsterType::Ghost, SubType::GhostOpen}, {MonsterType::Ghost, SubType::GhostClose},
         {MonsterType::PufferFish, SubType::Open}, {MonsterType::PufferFish, SubType::Close},
+        // clang-format on
     };
     for (auto [creature, state] : Creatures) add(creatures_, {.Item = ItemType::Monster, .Monster = creature, .Sub = state});
 }
@@ -96,7 +99,8 @@ PlayLevelConfig WildLevels::GetLevelConfig(int id) const {
         for (int column = 0; column < level.Col - row % 2; ++column) {
             int item = dice.Draw(100) < wildness ? pick(others_) : dice.Draw(6) == 0 ? -1 : pick(bubbles_);
             level.Element.push_back(bigCells.Get(Hex::VecToHex(column, row), item));
-            for (auto [rows, sort] : {std::pair{&level.Buff, &buffs_}, {&level.Obstacle, &covers_}, {&level.Monster, &creatures_}}) {
+            for (auto [rows, sort] :
+                 {std::pair{&level.Buff, &buffs_}, {&level.Obstacle, &covers_}, {&level.Monster, &creatures_}}) {
                 (*rows)[row].push_back(dice.Draw(700) < wildness ? pick(*sort) : 0);
             }
         }

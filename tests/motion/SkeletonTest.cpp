@@ -91,8 +91,8 @@ TEST_F(SkeletonTest, SkinsChangePicturesAndVariantsGoOnWithTheIdle) {
 
 TEST_F(SkeletonTest, TimeCountsFromTheNextFrameAndTheLastPoseStays) {
     Application::Post([this] { player_->Play(0, "rise"); });  // inside a frame
-    player_->SetSkeleton(ReadSkeleton(
-        R"(<part name="body"/><animation name="rise"><keys part="body" up="0: 0, 1: 100 Linear"/></animation>)"));
+    player_->SetSkeleton(
+        ReadSkeleton(R"(<part name="body"/><animation name="rise"><keys part="body" up="0: 0, 1: 100 Linear"/></animation>)"));
     Application::Step(0.5f);
     EXPECT_EQ(player_->Current(0)->Time(), 0);
     Application::Step(0.5f);
@@ -148,7 +148,7 @@ TEST_F(SkeletonTest, QueuedAnimationsFollowWhenTheOneBeforeEndsItsRunOrAfterThei
     player_->Play(0, "idle0", true);
     for (int i = 0; i < 5; ++i) Application::Step(0.25f);
     EXPECT_EQ(player_->Current(0)->Time(), 1.25f);
-    player_->Queue(0, "jump");             // at 2, when the second run ends
+    player_->Queue(0, "jump");               // at 2, when the second run ends
     player_->Queue(0, "idle1", true, 0.5f);  // half a second into the jump
     for (int i = 0; i < 2; ++i) Application::Step(0.25f);
     EXPECT_EQ(player_->Current(0)->Name(), "idle0");

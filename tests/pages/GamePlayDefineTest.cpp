@@ -1,8 +1,7 @@
-#include "ui/level/GamePlayDefine.h"
-
 #include "core/config/LevelTables.h"
 #include "tests/pages/PagesTest.h"
 #include "ui/home/GameLevelCloudItem.h"
+#include "ui/level/GamePlayDefine.h"
 
 using UI::GamePlay::GamePlayDefine;
 

@@ -1,8 +1,10 @@
 #include <optional>
 
+#include "autoplay/HeadlessGame.h"
 #include "core/config/CommonTable.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
+#include "core/logic/VibrateManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/ui/Canvas.h"
 #include "play/flow/LogicManager.h"
@@ -15,12 +17,10 @@
 #include "play/view/GameViewFactory.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
-#include "core/logic/VibrateManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "tests/pages/PagesTest.h"
 #include "tools/GameRecord.h"
-#include "autoplay/HeadlessGame.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/label/LangText.h"
@@ -109,7 +109,9 @@ protected:
     static void Add(char letter) {
         auto& launcher = *PanelData::Instance();
         auto bullet = BoardText::ReadElement(std::string(1, letter));
-        launcher.AddRararaData(bullet, !launcher.UseRararaCanUse() ? WaitType::Use : !launcher.PreRararaCanUse() ? WaitType::Pre : WaitType::Queue);
+        launcher.AddRararaData(bullet, !launcher.UseRararaCanUse()   ? WaitType::Use
+                                       : !launcher.PreRararaCanUse() ? WaitType::Pre
+                                                                     : WaitType::Queue);
     }
     static void Frames(int count) {
         for (int i = 0; i < count; ++i) {
@@ -124,7 +126,8 @@ protected:
     // The shown bullets by their pictures, and where they stand: degrees clockwise from the top.
     std::vector<std::pair<std::string, int>> Ring() const {
         std::vector<std::pair<std::string, int>> ring;
-        for (Engine::Image* image : {ui->UseRararaImg, ui->PreRararaImg, ui->QueueItemImg, ui->QueueItem1Img, ui->QueueItem2Img, ui->QueueItem3Img}) {
+        for (Engine::Image* image :
+             {ui->UseRararaImg, ui->PreRararaImg, ui->QueueItemImg, ui->QueueItem1Img, ui->QueueItem2Img, ui->QueueItem3Img}) {
             if (!image->GetNode().IsActiveInTree()) continue;
             Vec2 place = (image->GetNode().Position() - ui->RararaGo->Position()).XY();
             int angle = static_cast<int>(std::lround(std::atan2(place.x, place.y) * 57.29578f));
@@ -176,8 +179,8 @@ TEST_F(GamePlayTest, AShotGoesWhereTheFingerLeaves) {
         bool shoots;
     } cases[] = {
         {{100, 500}, {1, 5}, true},
-        {{530, 300}, {5.1f, 3}, true},     // no further to the side
-        {{200, 103}, {2, 1.07f}, true},    // a little too low
+        {{530, 300}, {5.1f, 3}, true},   // no further to the side
+        {{200, 103}, {2, 1.07f}, true},  // a little too low
         {{200, 90}, {}, false},
     };
     for (const auto& [finger, aimed, shoots] : cases) {
@@ -260,7 +263,9 @@ TEST_F(GamePlayTest, BulletsStandInTheirPlacesHoweverFastTheyChange) {
         Frames(3);
     }
     Frames(30);
-    EXPECT_EQ(Ring(), (Bullets{{"ElementBlue", 0}, {"ElementGreen", 72}, {"ElementRed", 144}, {"ElementYellow", 216}, {"ElementRed", 288}}));
+    EXPECT_EQ(
+        Ring(),
+        (Bullets{{"ElementBlue", 0}, {"ElementGreen", 72}, {"ElementRed", 144}, {"ElementYellow", 216}, {"ElementRed", 288}}));
 
     PanelData::Instance()->RararaDone(WaitType::Use);
     PanelData::Instance()->PreToUse();
@@ -317,9 +322,12 @@ TEST_F(GamePlayTest, EveryKindOfGameHasItsPanel) {
         GamePlayMode mode;
         Engine::Node* panel;
     } cases[] = {
-        {GameType::Main, GamePlayMode::Normal, ui->NormalGo},        {GameType::Sign, GamePlayMode::Normal, ui->DailySignGo},
-        {GameType::Dc, GamePlayMode::Normal, ui->DailyChallengeGo},  {GameType::Special, GamePlayMode::SavePot, ui->BonusLevelGo},
-        {GameType::Special, GamePlayMode::Word, ui->DailyPuzzleGo},  {GameType::Special, GamePlayMode::Normal, nullptr},
+        {GameType::Main, GamePlayMode::Normal, ui->NormalGo},
+        {GameType::Sign, GamePlayMode::Normal, ui->DailySignGo},
+        {GameType::Dc, GamePlayMode::Normal, ui->DailyChallengeGo},
+        {GameType::Special, GamePlayMode::SavePot, ui->BonusLevelGo},
+        {GameType::Special, GamePlayMode::Word, ui->DailyPuzzleGo},
+        {GameType::Special, GamePlayMode::Normal, nullptr},
         {GameType::Test, GamePlayMode::Normal, nullptr},
     };
     for (const auto& [type, mode, panel] : cases) {

@@ -35,7 +35,8 @@ protected:
     static std::vector<Vec2> Corners(Label& label) {
         std::vector<Vec2> corners;
         for (const Label::Letter& letter : label.Letters()) {
-            for (int i = 0; i < 4; ++i) corners.push_back(label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex + i)].position);
+            for (int i = 0; i < 4; ++i)
+                corners.push_back(label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex + i)].position);
         }
         return corners;
     }
@@ -49,10 +50,11 @@ TEST_F(LabelTest, SaysTheSameInAnotherLanguage) {
         std::function<void()> set;
         std::string text;  // with the language in place of #
     };
-    for (const Case& each : {Case{[&] { label.SetText("5 {0}"); }, "5 {0}"}, Case{[&] { label.Lang("7"); }, "#7({0},{1},{2})"},
-                             Case{[&] { label.Lang("7", 3, 2.5f); }, "#7(3,2.5,)"}, Case{[&] { label.Lang("7", "a", "b", "c"); }, "#7(a,b,c)"},
-                             Case{[&] { label.LangLang("7", "8", "a"); }, "#7(#8({0},{1},{2}),a,)"},
-                             Case{[&] { label.LangTemplate("{1}: {0}", "7", "8"); }, "#8({0},{1},{2}): #7({0},{1},{2})"}}) {
+    for (const Case& each :
+         {Case{[&] { label.SetText("5 {0}"); }, "5 {0}"}, Case{[&] { label.Lang("7"); }, "#7({0},{1},{2})"},
+          Case{[&] { label.Lang("7", 3, 2.5f); }, "#7(3,2.5,)"}, Case{[&] { label.Lang("7", "a", "b", "c"); }, "#7(a,b,c)"},
+          Case{[&] { label.LangLang("7", "8", "a"); }, "#7(#8({0},{1},{2}),a,)"},
+          Case{[&] { label.LangTemplate("{1}: {0}", "7", "8"); }, "#8({0},{1},{2}): #7({0},{1},{2})"}}) {
         for (const char* spoken : {"en", "de"}) {
             language = spoken;
             if (language == "en") each.set();
@@ -122,7 +124,8 @@ TEST_F(LabelTest, LettersAppearOneAfterAnother) {
     EXPECT_NEAR(animation.PlayAnimation(), 0.95f, 0.001f);
     auto alphas = [&] {
         std::vector<int> found;
-        for (const Label::Letter& letter : label.Letters()) found.push_back(label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex)].color.a);
+        for (const Label::Letter& letter : label.Letters())
+            found.push_back(label.GetMesh().vertices[static_cast<std::size_t>(letter.firstVertex)].color.a);
         return found;
     };
     Wait(0.2f);
@@ -149,7 +152,8 @@ TEST_F(LabelTest, UnderlinesEachLineOrWhatItsRangesTouch) {
     for (const Case& each : cases) {
         SCOPED_TRACE(fmt::format("{} {}", each.text, each.options));
         Engine::Node* node = FromXml(fmt::format(R"(<Box size="400 170"><Label font="Font/Title" cut="true" outline="0.1"/>
-            <TextUnderLine lineOffset="2" lineColor="#FF0000" {}/></Box>)", each.options));
+            <TextUnderLine lineOffset="2" lineColor="#FF0000" {}/></Box>)",
+                                                 each.options));
         Label& label = *node->Get<Label>();
         label.SetText(each.text);
         node->Get<Utils::TextUnderLine>()->SetLineHeight(4);

@@ -154,7 +154,8 @@ TEST_F(LifeTest, APageThatFailsToOpenLeavesNothingBehind) {
                 Probe::At[hook] = [](Probe& page) {
                     if (page.UIType == A) throw std::runtime_error("no");
                 };
-                EXPECT_THROW(Pages().OpenPage(A, isQueued ? UIPolicy::Queue : UIPolicy::Default, {isAnimated}), std::runtime_error);
+                EXPECT_THROW(Pages().OpenPage(A, isQueued ? UIPolicy::Queue : UIPolicy::Default, {isAnimated}),
+                             std::runtime_error);
                 Pages().OpenPage(B, UIPolicy::Queue, {false});
                 Wait(0.3f);
                 EXPECT_TRUE(Pages().IsInputActive());
@@ -226,8 +227,10 @@ TEST_F(LifeTest, NoOrderOfCallsLocksTheGame) {
     int locks = 0;
     using Reason = GameNavigation::BottomNavigationForbidReason;
     std::set<Reason> reasons;
-    Message::Messager::Add(Message::MessageCmd::AddForbidNavigationReason, Engine::Delegate<void(Reason)>([&](Reason r) { reasons.insert(r); }));
-    Message::Messager::Add(Message::MessageCmd::RemoveForbidNavigationReason, Engine::Delegate<void(Reason)>([&](Reason r) { reasons.erase(r); }));
+    Message::Messager::Add(Message::MessageCmd::AddForbidNavigationReason,
+                           Engine::Delegate<void(Reason)>([&](Reason r) { reasons.insert(r); }));
+    Message::Messager::Add(Message::MessageCmd::RemoveForbidNavigationReason,
+                           Engine::Delegate<void(Reason)>([&](Reason r) { reasons.erase(r); }));
 
     for (const char* hook : {"Prepare", "AddEvent", "RemoveEvent", "InAnimComplete", "OutAnimComplete", "Clear"}) {
         Probe::At[hook] = [&pick](Probe& page) {
@@ -285,7 +288,8 @@ TEST_F(LifeTest, InputIsOnWhileNobodyObjects) {
         bool add, force;
         float total;
     };
-    for (Case each : {Case{0.05f, false, false, 0.2f}, {0.05f, false, true, 0.1f}, {0.1f, true, false, 0.3f}, {0.3f, false, false, 0.35f}}) {
+    for (Case each :
+         {Case{0.05f, false, false, 0.2f}, {0.05f, false, true, 0.1f}, {0.1f, true, false, 0.3f}, {0.3f, false, false, 0.35f}}) {
         pages.AddForbidInputReason(ForbidInputReason::ButtonScale);
         pages.RemoveForbidOperate(ForbidInputReason::ButtonScale, 0.2f);
         Wait(0.05f);

@@ -1,8 +1,7 @@
-#include "ui/framework/widget/LoopView.h"
-
 #include <numeric>
 
 #include "tests/pages/PagesTest.h"
+#include "ui/framework/widget/LoopView.h"
 
 using namespace UI::Extension::LoopView;
 using Engine::Node;
@@ -25,9 +24,9 @@ protected:
 
     void Fill(int count, int index = 0, int viewCount = -1) {
         LoopViewSetup setup{.TotalCount = count, .Index = index, .CreateItem = [this](int) {
-            ++made;
-            return LoopViewItem{Box(nullptr, {}, {600, 100}), nullptr};
-        }};
+                                ++made;
+                                return LoopViewItem{Box(nullptr, {}, {600, 100}), nullptr};
+                            }};
         setup.ViewCount = viewCount;
         setup.DeleteItem = [this](const LoopViewItem& item) {
             --made;
@@ -64,7 +63,9 @@ TEST_F(LoopViewTest, KeepsFewCellsAndStartsWhereAllHaveARow) {
         int count, index, viewCount;
         std::vector<int> rows;
     };
+    // clang-format off
     for (const Case& each : {Case{100, 0, -1, From(0, 8)}, {3, 0, -1, From(0, 3)}, {100, 95, 7, From(93, 7)}, {100, -4, 7, From(0, 7)}, {0, 0, -1, {}}}) {
+        // clang-format on
         Fill(each.count, each.index, each.viewCount);
         EXPECT_EQ(Rows(), each.rows);
         EXPECT_EQ(made, static_cast<int>(each.rows.size()));

@@ -36,8 +36,10 @@ TEST_F(MessageTest, AMessageClosesAndActs) {
         std::string story;
         bool closes;
     };
-    for (const Case& each : {Case{{UIType::None, "46", "47", act}, "acted ", true}, {{UIType::None, "46", "47"}, "", true},
-                             {{UIType::FeedBack, "46", "47", act}, "", true}, {{UIType::None, "46", "47", "no action"}, "", true},
+    for (const Case& each : {Case{{UIType::None, "46", "47", act}, "acted ", true},
+                             {{UIType::None, "46", "47"}, "", true},
+                             {{UIType::FeedBack, "46", "47", act}, "", true},
+                             {{UIType::None, "46", "47", "no action"}, "", true},
                              {{UIType::None, "46", "47", act, true, false}, "acted ", false}}) {
         story.clear();
         Pages().OpenPage(UIType::CommonMsg, each.args);
@@ -50,10 +52,12 @@ TEST_F(MessageTest, AMessageClosesAndActs) {
 
 TEST_F(MessageTest, AQuestionStaysUntilItsAnswerClosesIt) {
     for (const char* answer : {"Sure", "No"}) {
-        Pages().ShowTwoCommonMsg("85", "47", "20", [this] { story += "yes "; }, [this] {
-            story += "no";
-            Pages().ClosePage(UIType::CommonTwoMsg);
-        });
+        Pages().ShowTwoCommonMsg(
+            "85", "47", "20", [this] { story += "yes "; },
+            [this] {
+                story += "no";
+                Pages().ClosePage(UIType::CommonTwoMsg);
+            });
         TapOn(answer);
         EXPECT_EQ(Pages().CheckPageIsOpening(UIType::CommonTwoMsg), answer == std::string("Sure"));
         Pages().ClosePage(UIType::CommonTwoMsg);

@@ -51,7 +51,8 @@ TEST_F(PageWidgetTest, AButtonGivesWayAndComesBack) {
         Engine::Vec2 at;
         Vec3 rest, pressed;
     };
-    for (const Case& each : {Case{plain, {0, 300}, {1, 1, 1}, {1.05f, 0.9f, 1}}, Case{own, {0, -300}, {2, 2, 2}, {2.1f, 1.8f, 2}}}) {
+    for (const Case& each :
+         {Case{plain, {0, 300}, {1, 1, 1}, {1.05f, 0.9f, 1}}, Case{own, {0, -300}, {2, 2, 2}, {2.1f, 1.8f, 2}}}) {
         Node& node = each.button->GetNode();
         ButtonExtension::AddListener(each.button, nullptr);
         Press(each.at);
@@ -89,10 +90,13 @@ TEST_F(PageWidgetTest, ABarSpeaksInProgress) {
     Wait(0.5f);
     float half = bar->GetCurProgress();
     EXPECT_TRUE(half > 0.3f && half < 0.9f);
-    bar->AddProgressAnim(0, 0.5f, [&] {
-        story += "second ";
-        bar->AddProgressAnim(0.5f, 0.2f, [&] { story += "third"; });  // one may lead to the next
-    }, 0.2f);
+    bar->AddProgressAnim(
+        0, 0.5f,
+        [&] {
+            story += "second ";
+            bar->AddProgressAnim(0.5f, 0.2f, [&] { story += "third"; });  // one may lead to the next
+        },
+        0.2f);
     Wait(0.15f);
     EXPECT_EQ(bar->GetCurProgress(), half);
     Wait(1);
@@ -180,7 +184,8 @@ TEST_F(PageWidgetTest, AGroupOfTweensEndsInItsLoop) {
 
 TEST_F(PageWidgetTest, AFanFillsItsOuterRowsAndOpensFromTheLastItem) {
     Delay::DelayViewManager::Create(*canvas);
-    Node* node = FromXml(R"(<Node><SectorLayoutGroup radius="300" radiusSpace="150" angleSpace="20" maxNumPerRow="5" downPosition="40"/></Node>)");
+    Node* node = FromXml(
+        R"(<Node><SectorLayoutGroup radius="300" radiusSpace="150" angleSpace="20" maxNumPerRow="5" downPosition="40"/></Node>)");
     struct Case {
         int count;
         float firstRadius, firstAngle, lastRadius;  // the last item is always the left end of a full row

@@ -1,11 +1,10 @@
-#include "play/flow/AimAssist.h"
-
 #include <gtest/gtest.h>
 
 #include <cmath>
 #include <numbers>
 
 #include "engine/time/Clock.h"
+#include "play/flow/AimAssist.h"
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 
@@ -32,8 +31,8 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
              Case{"R", 17, 19.9f, 0.39f, true},
              {"R", 17, 20.1f, 0.39f, false},  // too far off
              {"R", 17, 19.9f, 0.41f, false},  // too late
-             {"R", 17, 16, 0, false},          // good itself
-             {"R", 19, 20, 0, false},        // nothing good before
+             {"R", 17, 16, 0, false},         // good itself
+             {"R", 19, 20, 0, false},         // nothing good before
              {"G", 17, 19, 0, false},         // the bullet matches nothing
          }) {
         Board board("Y Y Y Y Y R R Y Y Y Y");
@@ -59,7 +58,8 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
 }
 
 TEST(AimAssist, SomeElementsAreGoodForEveryBullet) {
-    for (auto [board, isGood] : {std::pair{"R", false}, {"R R", true}, {"Boom", true}, {"G+Elf", true}, {"Steel", false}, {"G G", false}}) {
+    for (auto [board, isGood] :
+         {std::pair{"R", false}, {"R R", true}, {"Boom", true}, {"G+Elf", true}, {"Steel", false}, {"G G", false}}) {
         Board one(board);
         PlayTest::FillLauncher("R");
         AimAssist assist;

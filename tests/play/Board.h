@@ -5,13 +5,13 @@
 #include <string>
 #include <string_view>
 
+#include "autoplay/HeadlessGame.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
-#include "autoplay/HeadlessGame.h"
 
 namespace PlayTest {
 
@@ -44,7 +44,7 @@ public:
 
     Data::Play::Element::ElementData& At(int x, int y) const;  // fails the test when the cell is empty
     Data::Play::EliminateResult Hit(int x, int y) const;       // by itself
-    void Run();  // frames until no command has logic left and the play state rests
+    void Run();                                                // frames until no command has logic left and the play state rests
 
     // The same words in the same cells; spaces and empty rows at the bottom do not matter.
     testing::AssertionResult Shows(std::string_view text) const;

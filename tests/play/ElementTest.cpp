@@ -1,9 +1,8 @@
-#include "play/model/ElementKinds.h"
-
 #include <gtest/gtest.h>
 
 #include "core/random/RandomDefine.h"
 #include "play/model/BoardText.h"
+#include "play/model/ElementKinds.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataFactory.h"
 
@@ -16,7 +15,9 @@ using ElementRef = ::Pool::Ref<ElementData>;
 ElementRef Make(ElementType kind) { return PlayDataFactory::CreateElementByPool(kind, 1, 2, 3); }
 
 template <class Kind>
-Kind& As(const ElementRef& element) { return dynamic_cast<Kind&>(*element); }
+Kind& As(const ElementRef& element) {
+    return dynamic_cast<Kind&>(*element);
+}
 
 // Seeds whose next draw below 100 is 7, and 70.
 constexpr int LowDraw = 0, HighDraw = 7;

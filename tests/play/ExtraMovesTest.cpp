@@ -26,8 +26,10 @@ TEST(ExtraMoves, BecomeDearerAsFarAsTheItemsAreThere) {
         int price;
     };
     for (auto [bought, bombLock, laserLock, price] : {
+             // clang-format off
              Case{0, false, false, 10}, {1, false, false, 20}, {1, true, false, 10},
              {2, false, false, 30}, {2, false, true, 20}, {5, true, true, 10},
+             // clang-format on
          }) {
         Board board("R");
         Config::ConfCommon::Data.Find(0)->OutmovesCoin = {10, 20, 30};
@@ -58,8 +60,8 @@ int Ends(Board& board) {
 }
 
 TEST(ExtraMoves, WhoWantsNoneHasLostOnce) {
-    for (bool (*refuse)() : {+[] { return LogicManager::Instance()->ForgiveAddMove(); },
-                             +[] { return LogicManager::Instance()->GoHome(); }}) {
+    for (bool (*refuse)() :
+         {+[] { return LogicManager::Instance()->ForgiveAddMove(); }, +[] { return LogicManager::Instance()->GoHome(); }}) {
         Board board("R");
         board.Game.Round = 3;
         Data::Analyze::AnalyzeDataManager::Instance()->Local.PerRoundTimeGame = 100;

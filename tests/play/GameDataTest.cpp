@@ -29,7 +29,8 @@ TEST(GameData, KeepsItsCountersWithinBounds) {
 
 TEST(GameData, OnlySomeGamesCountAScore) {
     Board board("R");
-    for (auto [type, score] : {std::pair{GameType::Main, 30}, {GameType::Test, 30}, {GameType::Dc, 0}, {GameType::Sign, 0}, {GameType::Special, 0}}) {
+    for (auto [type, score] :
+         {std::pair{GameType::Main, 30}, {GameType::Test, 30}, {GameType::Dc, 0}, {GameType::Sign, 0}, {GameType::Special, 0}}) {
         board.Game.Reload();
         board.Game.SetGameType(type);
         board.Game.AddScore(board.Game.CalcScore(3, AddScoreReason::Match));

@@ -14,9 +14,7 @@ namespace {
 using namespace Data::Play::Game;
 using PlayTest::Board;
 
-Store::StoreRoot& Save() {
-    return *Store::StoreRoot::Inst;
-}
+Store::StoreRoot& Save() { return *Store::StoreRoot::Inst; }
 
 // The round is over: the game is won, lost or goes on.
 void End(Board& board, GameType type, int moves, GamePlayMode mode = GamePlayMode::Normal) {

@@ -1,8 +1,7 @@
-#include "play/model/GridData.h"
-
 #include <gmock/gmock.h>
 
 #include "play/model/BoardText.h"
+#include "play/model/GridData.h"
 #include "play/model/PlayDataFactory.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
@@ -26,7 +25,8 @@ TEST(Grid, KnowsWhichCellsExist) {
         int x, y;
         bool isCell;
     };
-    for (auto [x, y, isCell] : {Case{10, 0, true}, {10, 1, false}, {0, 21, false}, {-1, 3, false}, {0, -1, true}, {0, -2, false}}) {
+    for (auto [x, y, isCell] :
+         {Case{10, 0, true}, {10, 1, false}, {0, 21, false}, {-1, 3, false}, {0, -1, true}, {0, -2, false}}) {
         EXPECT_EQ(!GridData::IsCellKeyNull(grid.GetCellKeyAt(x, y)), isCell) << x << ", " << y;
     }
     grid.StartGame(11, 20, true);

@@ -1,6 +1,6 @@
-#include "play/model/Hex.h"
-
 #include <gmock/gmock.h>
+
+#include "play/model/Hex.h"
 
 namespace Utils {
 namespace {

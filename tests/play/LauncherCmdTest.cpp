@@ -32,7 +32,7 @@ TEST(LauncherCommands, ReplaceColorsThatAreGone) {
         const char* after;
     };
     for (auto [text, before, after] : {
-             Case{"R R R", ".GBY", "RRR"},   // the empty slot was shot
+             Case{"R R R", ".GBY", "RRR"},  // the empty slot was shot
              {"R R R", ".GB", "RR"},
              {"R R R", ".G", "R."},
              {"R . Steel", ".RR", "RR"},

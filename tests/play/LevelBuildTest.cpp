@@ -33,7 +33,9 @@ using testing::ElementsAre;
 
 // The item table of these tests; a level names its rows.
 enum Item {
+    // clang-format off
     Nothing, Red, Green, RedBlue, Any, Painter, Mirror, Pot, Coin, RandomBuff, Ice, Cover, HidingGhost, OpenFish, Tag, Length
+    // clang-format on
 };
 
 class Items : public Data::Play::Config::IPlayStageLoader {
@@ -85,7 +87,8 @@ struct Built : Board {
         Game.ColorsInThisGame.clear();
         Grid.StartGame(levels[0].Col, rows, isRun || levels[0].IsLastLarge);
         Builder.Start(std::move(levels), isRun);
-        while (!Builder.BuildRows()) {}
+        while (!Builder.BuildRows()) {
+        }
         Builder.Complete();
         Grid.UpdateGroup();
         EXPECT_EQ(PlayTest::BoardFault(), "");
@@ -93,9 +96,10 @@ struct Built : Board {
 };
 
 TEST(LevelBuild, CellsBecomeElementsWithWhatTheyCarry) {
-    PlayLevelConfig level = Level(4, 3, {Red, RedBlue, -1, Coin,  //
-                                         Painter, Red, Red,      //
-                                         Red, Green, Mirror});
+    PlayLevelConfig level = Level(4, 3,
+                                  {Red, RedBlue, -1, Coin,  //
+                                   Painter, Red, Red,       //
+                                   Red, Green, Mirror});
     level.Obstacle.Set(0, {0, Cover, Cover, 0});
     level.Obstacle.Set(1, {Cover, Ice, -1});
     level.Monster.Set(1, {0, HidingGhost, OpenFish});
@@ -113,8 +117,9 @@ TEST(LevelBuild, CellsBecomeElementsWithWhatTheyCarry) {
 }
 
 TEST(LevelBuild, ChanceColorsComeFromThoseOfTheGame) {
-    PlayLevelConfig level = Level(3, 2, {Green, Green, Any,  //
-                                         Any, RedBlue});
+    PlayLevelConfig level = Level(3, 2,
+                                  {Green, Green, Any,  //
+                                   Any, RedBlue});
     level.Buff.Set(0, {RandomBuff, 0, 0});
     level.Buff.Set(1, {0, RandomBuff});
     Built board({level});
@@ -130,9 +135,10 @@ TEST(LevelBuild, ChanceColorsComeFromThoseOfTheGame) {
 }
 
 TEST(LevelBuild, SevenCellsMakeOneBigPot) {
-    PlayLevelConfig level = Level(4, 3, {-1, Pot, Pot, -1,  //
-                                         Pot, Pot, Pot,     //
-                                         -1, Pot, Pot, -1});
+    PlayLevelConfig level = Level(4, 3,
+                                  {-1, Pot, Pot, -1,  //
+                                   Pot, Pot, Pot,     //
+                                   -1, Pot, Pot, -1});
     Built board({level});
     ASSERT_EQ(board.Builder.BigElements.size(), 1u);
     const auto& pot = static_cast<Element::BigPotData&>(*board.Builder.BigElements[0]);

@@ -137,7 +137,8 @@ std::string RegistryFault(std::string_view name, const Registry& registry, const
     std::multiset<ElementData*> held, due;
     for (const ElementRef& element : registry) {
         if (element == Board().GhostElementData) continue;
-        if (Board().ElementAt(element->HexPos) != element) return fmt::format("{} has left the board, but not {}", Describe(*element), name);
+        if (Board().ElementAt(element->HexPos) != element)
+            return fmt::format("{} has left the board, but not {}", Describe(*element), name);
         held.insert(element.Get());
     }
     for (ElementData* element : AllElements()) {
@@ -187,11 +188,13 @@ std::string ClusterFault() {
         auto* cluster = Board().GetLinkGroup(element->LinkGroupId);
         if (!cluster) return fmt::format("{} names a cluster that is gone", Describe(*element));
         if (!cluster->HasFixedPoint()) return fmt::format("{} hangs from nothing", Describe(*element));
-        if (cluster->GetElements().Get(element->HexPos) != element) return fmt::format("{} is not in its cluster", Describe(*element));
+        if (cluster->GetElements().Get(element->HexPos) != element)
+            return fmt::format("{} is not in its cluster", Describe(*element));
     }
     for (const auto& [id, cluster] : Board().LinkCellGroup) {
         for (const auto& [cell, element] : cluster->GetElements()) {
-            if (Board().GetCellElement(cell.GetKey(), false) != element) return fmt::format("{} has left its cell, but not its cluster", Describe(*element));
+            if (Board().GetCellElement(cell.GetKey(), false) != element)
+                return fmt::format("{} has left its cell, but not its cluster", Describe(*element));
         }
     }
     return "";
@@ -207,7 +210,8 @@ std::string ColorFault() {
     }
     for (auto [color, count] : counts) {
         int kept = Board().ColorNum.Get(color);
-        if (kept != count) return fmt::format("{} bubbles of colour {} are in view, not {}", count, static_cast<int>(color), kept);
+        if (kept != count)
+            return fmt::format("{} bubbles of colour {} are in view, not {}", count, static_cast<int>(color), kept);
     }
     return "";
 }
@@ -221,12 +225,8 @@ std::string First(std::initializer_list<std::function<std::string()>> checks) {
 
 }  // namespace
 
-std::string BoardFault() {
-    return First({PlaceFault, GroupFault, RegistryFaults});
-}
+std::string BoardFault() { return First({PlaceFault, GroupFault, RegistryFaults}); }
 
-std::string TurnFault() {
-    return First({ClusterFault, ColorFault});
-}
+std::string TurnFault() { return First({ClusterFault, ColorFault}); }
 
 }  // namespace PlayTest

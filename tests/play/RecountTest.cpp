@@ -1,5 +1,3 @@
-#include "tests/play/Recount.h"
-
 #include <gtest/gtest.h>
 
 #include <random>
@@ -7,6 +5,7 @@
 #include "play/model/BoardText.h"
 #include "play/model/PlayDataFactory.h"
 #include "tests/play/Board.h"
+#include "tests/play/Recount.h"
 
 namespace PlayTest {
 namespace {
@@ -14,7 +13,8 @@ namespace {
 using namespace Data::Play;
 using ElementRef = ::Pool::Ref<Element::ElementData>;
 
-constexpr const char* Words[] = {"R", "G", "B", "RG", "GB", "R+Lock", "G+Ghost", "B+PufferFish!", "Mirror:R", "RainBow", "R+Slime", "Black", "Gear"};
+constexpr const char* Words[] = {"R",        "G",       "B",       "RG",    "GB",  "R+Lock", "G+Ghost", "B+PufferFish!",
+                                 "Mirror:R", "RainBow", "R+Slime", "Black", "Gear"};
 
 int Draw(int count) {
     static std::mt19937 random(7);
@@ -58,7 +58,8 @@ TEST(Recount, AgreesWithTheBoardAfterAnyChange) {
         Change(board, what, x, y);
         board.Grid.RecycleRemoved();
         ASSERT_EQ(BoardFault(), "") << "step " << step << ", change " << what << " at " << x << ", " << y << " of\n"
-                                    << before << "made\n" << BoardText::Write();
+                                    << before << "made\n"
+                                    << BoardText::Write();
     }
 }
 

@@ -209,7 +209,8 @@ TEST(ShotTracer, NeverGoesThroughABubbleAndFliesAllTheWayToItsCell) {
             for (const auto& bubble : bubbles) {
                 Vec2 center = Hex::GetViewPosByVector2(bubble->PosX, bubble->PosY);
                 for (std::size_t i = 1; i < path.LinePoints.size(); ++i) {
-                    ASSERT_GT(Distance(center, path.LinePoints[i - 1].XY(), path.LinePoints[i].XY()), Grazing * PlayDefine::RararaScale);
+                    ASSERT_GT(Distance(center, path.LinePoints[i - 1].XY(), path.LinePoints[i].XY()),
+                              Grazing * PlayDefine::RararaScale);
                 }
             }
             if (!path.Target) continue;

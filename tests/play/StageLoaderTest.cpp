@@ -1,9 +1,8 @@
-#include "play/model/PlayStageLoader.h"
-
 #include <gmock/gmock.h>
 
 #include "core/log/Log.h"
 #include "core/utils/Scramble.h"
+#include "play/model/PlayStageLoader.h"
 
 namespace Data::Play::Config {
 namespace {
@@ -26,8 +25,8 @@ Bytes File(int rows = 2, int lastItem = 1) {
     Bytes bytes;
     for (int value : {2, IndexAt, 1, ItemsAt}) AddInt(bytes, value);  // the sections in reverse order
     Add(bytes, {2});
-    Add(bytes, {1, 1, 4, 0, 0, 0, 0, 0, 9});    // a blue bubble
-    Add(bytes, {1, 11, 0, 3, 4, 1, 2, 5, 0});   // an arrow with everything
+    Add(bytes, {1, 1, 4, 0, 0, 0, 0, 0, 9});   // a blue bubble
+    Add(bytes, {1, 11, 0, 3, 4, 1, 2, 5, 0});  // an arrow with everything
     for (int value : {1, 5, LevelAt}) AddInt(bytes, value);
 
     for (int value : {5, rows, 3, 20}) AddInt(bytes, value);
@@ -94,9 +93,11 @@ TEST_F(StageLoaderTest, RefusesLevelsThatCannotBeBuilt) {
     };
     constexpr int Arrow = ItemsAt + 1 + 9, Columns = LevelAt + 8, IsLastLarge = LevelAt + 16;
     const Bytes files[] = {
+        // clang-format off
         File(0), File(-1), File(1'000'000), changed(Columns, 0),
         File(1), changed(Columns, 2), changed(IsLastLarge, 1),  // cells, or the row of buffs, lie outside
         File(2, 7), changed(Arrow + 1, 99), changed(Arrow + 4, 99), changed(Arrow + 5, 99), changed(Arrow + 6, 99),
+        // clang-format on
     };
     for (const Bytes& file : files) {
         logged.clear();

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "autoplay/SimulatedPlayer.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
@@ -12,7 +13,6 @@
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
-#include "autoplay/SimulatedPlayer.h"
 
 namespace {
 
@@ -21,9 +21,7 @@ using Logic::Play::ShotTracer;
 
 class WholeLevel : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        HeadlessGame::LoadTables();
-    }
+    static void SetUpTestSuite() { HeadlessGame::LoadTables(); }
     static void TearDownTestSuite() { Engine::Application::Close(); }
 };
 
@@ -52,10 +50,13 @@ TEST_F(WholeLevel, EveryMainLevelCanBeWon) {
 
 TEST_F(WholeLevel, EverySpecialLevelAndRunCanBeWon) {
     for (const auto& [id, stage] : Config::ConfSpecialStage::Data) {
-        ExpectToBeWon("special level " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartSpecial(id, seed); });
+        ExpectToBeWon("special level " + std::to_string(id),
+                      [id = id](HeadlessGame& game, int seed) { return game.StartSpecial(id, seed); });
     }
     for (const auto& [id, stages] : Config::ConfDcStage::Data) {
-        ExpectToBeWon("run " + std::to_string(id), [id = id](HeadlessGame& game, int seed) { return game.StartDaily({id, id, id, id}, seed); });
+        ExpectToBeWon("run " + std::to_string(id), [id = id](HeadlessGame& game, int seed) {
+            return game.StartDaily({id, id, id, id}, seed);
+        });
     }
 }
 
@@ -106,7 +107,8 @@ TEST_F(WholeLevel, ANewThingComesAloneWithItsHintAndAgainLater) {
         if (hint.Icon == "HintBlack") alone.insert("HintBoom");  // coal is there to be blown up
         EXPECT_EQ(HintsFor(AllRows), alone);
     }
-    for (const auto& [icon, levels] : levelsWith) ADD_FAILURE() << icon << " of level " << levels.front() << " is never introduced";
+    for (const auto& [icon, levels] : levelsWith)
+        ADD_FAILURE() << icon << " of level " << levels.front() << " is never introduced";
 }
 
 // The finger of these tutorials makes a fixed move, and a ring marks a fixed cell.

@@ -40,7 +40,9 @@ protected:
 
 TEST_F(ChestTest, ChestsAndRoulettesTakeTurns) {
     using enum LevelChestType;
+    // clang-format off
     for (auto [first, last, type] : {std::tuple{5, 9, Chest}, {11, 12, Roulette}, {13, 15, Chest}, {16, 18, Roulette}, {19, 21, Chest},
+                                     // clang-format on
                                      {22, 22, HotRoulette}}) {
         for (int level = first; level <= last; ++level) EXPECT_EQ(Chests.GetLevelChestType(level), type) << level;
     }
@@ -81,7 +83,8 @@ TEST_F(ChestTest, TheNextChestGoesAheadOfThePlayer) {
         bool isNew;
         int next, last;
     };
-    for (auto [level, isNew, next, last] : {Case{9, false, 0, 0}, {10, true, 17, 9}, {17, false, 17, 9}, {18, true, 25, 17}, {40, true, 41, 33}}) {
+    for (auto [level, isNew, next, last] :
+         {Case{9, false, 0, 0}, {10, true, 17, 9}, {17, false, 17, 9}, {18, true, 25, 17}, {40, true, 41, 33}}) {
         Saved().LevelStage.CurLevel = level - 1;
         EXPECT_EQ(LevelChestHandler::TryUnlockNewChestLevel(), isNew);
         EXPECT_EQ(Chests.NextLevel(), next);

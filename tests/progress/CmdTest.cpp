@@ -198,7 +198,8 @@ TEST_F(CmdTest, MissingRowsBlockNothing) {
     chest->Init(30);
     auto jigsaw = DataCmdFactory::PopCmd<JigsawPuzzleCollectedAllCmd>();
     auto claim = DataCmdFactory::PopCmd<AcceptTaskRewardAndFinishCmd>();
-    for (DataCmdBase* cmd : std::initializer_list<DataCmdBase*>{dig, jigsaw, accept, finish, claim, chest}) Cmds.AddCmd(cmd, true);
+    for (DataCmdBase* cmd : std::initializer_list<DataCmdBase*>{dig, jigsaw, accept, finish, claim, chest})
+        Cmds.AddCmd(cmd, true);
     EXPECT_FALSE(Cmds.HasLogicCmd());
     EXPECT_EQ(TakeLines().size(), 5u);
 }

@@ -24,7 +24,8 @@ protected:
 }  // namespace
 
 TEST_F(LevelProgressTest, BehindTheLastStageARangeRepeats) {
-    for (auto [level, row] : {std::pair{4, 4}, {5, 3}, {6, 4}, {7, 3}, {1000, 4}}) EXPECT_EQ(Levels.GetConfig(level)->ID, row) << level;
+    for (auto [level, row] : {std::pair{4, 4}, {5, 3}, {6, 4}, {7, 3}, {1000, 4}})
+        EXPECT_EQ(Levels.GetConfig(level)->ID, row) << level;
     Config::ConfStage::Data.Remove(2);
     EXPECT_EQ(Levels.GetConfig(2), nullptr);
     EXPECT_EQ(TakeLines().size(), 1u);

@@ -71,8 +71,10 @@ TEST_F(PlayStartTest, EveryKindOfGameStartsItsStageAndStartsItAgain) {
     };
     const Case cases[] = {
         {[] { PlayHandler::PlayLevel(1, GameFrom::LevelEnter, 1); }, GameType::Main, GamePlayMode::Normal, {101}},
+        // clang-format off
         {[] { PlayHandler::PlayDailyQuestSpecialLevel(GameFrom::BonusLevel, true); }, GameType::Special, GamePlayMode::SavePot, {201}},
         {[] { PlayHandler::PlayWordSpecialLevel(GameFrom::DailyPuzzle, -1, true); }, GameType::Special, GamePlayMode::Word, {211}},
+        // clang-format on
         {[] { PlayHandler::PlaySignLevel(1, GameFrom::Sign); }, GameType::Sign, GamePlayMode::Normal, {301}},
         {[] { PlayHandler::PlayDcLevelByPool(false); }, GameType::Dc, GamePlayMode::Normal, {1001, 1002, 1003, 1004}},
     };
@@ -209,7 +211,8 @@ TEST_F(PlayStartTest, TheMagicHatHelpsInOneLevel) {
     Saved().Activity.SimpleActivityData->Set(ActivityType::MagicGift, event);
     using Effect = Data::Booster::BoosterDataDefine::GameStartEffect;
     auto& boosters = Data::Booster::BoosterDataManager::Instance()->BoosterUseDic;
-    for (auto [wins, booster] : {std::pair{0, Effect::None}, {1, Effect::PaintOne}, {3, Effect::PaintThree}, {9, Effect::PaintFive}}) {
+    for (auto [wins, booster] :
+         {std::pair{0, Effect::None}, {1, Effect::PaintOne}, {3, Effect::PaintThree}, {9, Effect::PaintFive}}) {
         Saved().MagicGift.WinCount = wins;
         PlayHandler::AddBooster(Effect::Elf, Data::Booster::BoosterCurrencyType::Num);
         PlayHandler::PlayLevel(1, GameFrom::LevelEnter, 1);

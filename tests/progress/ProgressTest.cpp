@@ -5,10 +5,10 @@
 #include <filesystem>
 
 #include "core/config/Table.h"
-#include "core/start/DataManager.h"
-#include "core/start/EnvDataManager.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
+#include "core/start/DataManager.h"
+#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"

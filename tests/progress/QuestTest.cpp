@@ -20,7 +20,8 @@ namespace {
 class QuestTest : public ProgressTest {
 protected:
     QuestTest() {
-        const std::pair<TaskListener, int> tasks[] = {{TaskListener::PopRed, 10}, {TaskListener::FinishStage, 1}, {TaskListener::Fall, 5}};
+        const std::pair<TaskListener, int> tasks[] = {
+            {TaskListener::PopRed, 10}, {TaskListener::FinishStage, 1}, {TaskListener::Fall, 5}};
         int id = 0;
         for (auto [listener, target] : tasks) {
             auto& task = Add<Config::ConfTaskBank>(++id);

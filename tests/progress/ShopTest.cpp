@@ -30,8 +30,10 @@ class ShopTest : public ProgressTest {
 protected:
     ShopTest() {
         const std::pair<const char*, std::vector<Config::ConfigIdCount>> products[] = {
+            // clang-format off
             {"coins", {{1, 100}}}, {"chest", {{10001, 1}}}, {ProductIds::Festival, {{1, 5}}}, {ProductIds::RemoveAds, {{26, 1}}},
             {ProductIds::RemoveAdsCheaper, {{26, 1}}}, {"empty", {}},
+            // clang-format on
         };
         int id = 0;
         for (const auto& [product, reward] : products) {
@@ -67,7 +69,9 @@ protected:
         Platform::Purchase::PurchaseMgr::Instance()->Client = [](const std::string&) { return true; };
         ShopHandler::BuyProduct(product, FromShop, {}, BuyScene::Common);
     }
-    static auto Paid(const std::string& product, const std::string& transaction) { return ShopHandler::BuySuccess({product, transaction, ""}); }
+    static auto Paid(const std::string& product, const std::string& transaction) {
+        return ShopHandler::BuySuccess({product, transaction, ""});
+    }
     static int Coins() { return Saved().Currency.CoinNum; }
 };
 

@@ -17,8 +17,8 @@ constexpr double Silence = 1;  // the device adds a touch of noise
 SoundRef Tone(float seconds = 0.1f) {
     auto samples = std::make_shared<std::vector<std::int16_t>>(static_cast<std::size_t>(seconds * SoundDevice::Rate));
     for (std::size_t i = 0; i < samples->size(); ++i) {
-        (*samples)[i] = static_cast<std::int16_t>(
-            12000 * std::sin(2 * std::numbers::pi * 440 * static_cast<double>(i) / SoundDevice::Rate));
+        (*samples)[i] =
+            static_cast<std::int16_t>(12000 * std::sin(2 * std::numbers::pi * 440 * static_cast<double>(i) / SoundDevice::Rate));
     }
     return std::make_shared<Sound>(SoundFile{SoundDevice::Rate, 1, *samples, samples});
 }

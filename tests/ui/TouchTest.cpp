@@ -24,7 +24,7 @@ protected:
     }
     std::string Heard() { return std::exchange(heard, {}); }
 
-    static constexpr std::initializer_list<Kind> All = {Kind::Down,  Kind::Up,        Kind::Click, Kind::Enter,
+    static constexpr std::initializer_list<Kind> All = {Kind::Down, Kind::Up,        Kind::Click, Kind::Enter,
                                                         Kind::Exit, Kind::BeginDrag, Kind::Drag,  Kind::EndDrag};
     std::string heard;
 };
@@ -142,7 +142,8 @@ TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {
 TEST_F(TouchTest, AHeldTouchEndsCancelled) {
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"switch", [] { EventSystem::Current()->SetEnabled(false); }},
-        {"pause", [] {
+        {"pause",
+         [] {
              Application::Pause();
              Application::Step();
              Application::Resume();

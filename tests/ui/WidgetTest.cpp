@@ -16,7 +16,8 @@ protected:
     // A widget as a template would set it up.
     template <class T>
     T* Make(const std::string& members, Node* below = nullptr, Vec2 size = {200, 100}) {
-        std::string text = "<Box size=\"" + std::to_string(size.x) + " " + std::to_string(size.y) + "\"><HitArea/>" + members + "</Box>";
+        std::string text =
+            "<Box size=\"" + std::to_string(size.x) + " " + std::to_string(size.y) + "\"><HitArea/>" + members + "</Box>";
         Node* node = Template::Read({.path = "test.xml", .bytes = std::as_bytes(std::span(text)), .owner = {}, .pack = {}})
                          ->Make(below ? below : canvas);
         return node->GetBelow<T>();
@@ -91,14 +92,16 @@ TEST_F(WidgetTest, ADerivedSliderMapsEveryChange) {
 }
 
 TEST_F(WidgetTest, TheFillFollowsTheValue) {
-    auto* slider = Make<Slider>(R"(<Slider fill="Fill" handle="Handle" max="4"/><Box name="Fill" size="0 0"/><Box name="Handle"/>)");
+    auto* slider =
+        Make<Slider>(R"(<Slider fill="Fill" handle="Handle" max="4"/><Box name="Fill" size="0 0"/><Box name="Handle"/>)");
     slider->SetValue(1);
     EXPECT_EQ(slider->Fill()->Rect()->Size(), (Vec2{50, 100}));
     EXPECT_EQ(slider->GetNode().Child("Handle")->LocalPosition(), Vec3(-50, 0));
 }
 
 TEST_F(WidgetTest, ADropdownShowsItsOptionsUntilOneIsChosen) {
-    auto* dropdown = Make<Dropdown>(R"(<Dropdown caption="Chosen" list="List" item="Item" options="0, 7, 12"/><Box name="Chosen"><Label/></Box>
+    auto* dropdown =
+        Make<Dropdown>(R"(<Dropdown caption="Chosen" list="List" item="Item" options="0, 7, 12"/><Box name="Chosen"><Label/></Box>
         <Box name="List" position="0 -300" size="200 300"><VerticalGroup/><Box name="Item" size="200 100"><HitArea/><Button/><Label/></Box></Box>)");
     const auto* caption = dropdown->GetNode().Child("Chosen")->Get<Label>();
     std::vector<int> chosen;
@@ -115,7 +118,8 @@ TEST_F(WidgetTest, ADropdownShowsItsOptionsUntilOneIsChosen) {
 }
 
 TEST_F(WidgetTest, TypingEditsTheTextWithinItsLimit) {
-    auto* field = Make<InputField>(R"(<InputField limit="6" label="Text" placeholder="Hint"/><Box name="Text"><Label/></Box><Box name="Hint"/>)");
+    auto* field = Make<InputField>(
+        R"(<InputField limit="6" label="Text" placeholder="Hint"/><Box name="Text"><Label/></Box><Box name="Hint"/>)");
     std::vector<std::string> changes, ends;
     field->Changed.Add([&](std::string text) { changes.push_back(text); });
     field->EditEnded.Add([&](std::string text) { ends.push_back(text); });
@@ -161,8 +165,12 @@ TEST_F(WidgetTest, AListenerMayCorrectTheTextWhileItChanges) {
 }
 
 TEST_F(WidgetTest, AContentIsDraggedGlidesAndSpringsBack) {
-    auto* view = Make<ScrollView>(R"(<ScrollView content="Content"/><Box name="Content" size="200 1000" pivot="0.5 1" anchorMin="0.5 1" anchorMax="0.5 1"/>)", nullptr, {200, 400});
-    auto rest = [&] { for (int i = 0; i < 600; ++i) Application::Step(); };
+    auto* view = Make<ScrollView>(
+        R"(<ScrollView content="Content"/><Box name="Content" size="200 1000" pivot="0.5 1" anchorMin="0.5 1" anchorMax="0.5 1"/>)",
+        nullptr, {200, 400});
+    auto rest = [&] {
+        for (int i = 0; i < 600; ++i) Application::Step();
+    };
     Press({0, -100});
     Move({0, -80});  // begins the drag
     Move({50, -60});

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/ViewCheck.h"
 #include "core/message/Messager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayManager.h"
 #include "play/shot/MoveGridCmd.h"
 #include "play/view/ElementView.h"
 #include "tests/view/ViewTest.h"
-#include "autoplay/ViewCheck.h"
 
 namespace {
 
-using Data::Play::EliminateResult;
 using Data::Play::ElementType;
+using Data::Play::EliminateResult;
 using Data::Play::ItemColor;
 using Data::Play::Element::ElementData;
 using Engine::Color;
@@ -202,9 +202,9 @@ TEST_F(BoardViewTest, ABoardThatMayNotScrollStillAnswers) {
 
 struct Shown {
     EliminateResult result;
-    float called;    // seconds until the call, below 0: never
+    float called;  // seconds until the call, below 0: never
     bool staysBound;
-    float next;      // what the caller is told
+    float next;  // what the caller is told
 };
 void PrintTo(const Shown& shown, std::ostream* out) { *out << Engine::EnumName(shown.result); }
 
@@ -228,27 +228,21 @@ TEST_P(ResultTest, CallsBackOnceAtItsTime) {
     EXPECT_EQ(next, GetParam().next);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, ResultTest,
-                         testing::Values(Shown{EliminateResult::None, -1, true, 0},
-                                         Shown{EliminateResult::Eliminate, 1, false, 1.5f},
-                                         Shown{EliminateResult::FirstEliminate, 1, false, 1.5f},
-                                         Shown{EliminateResult::CoverObstacleType, 3, true, 0},
-                                         Shown{EliminateResult::Effect, 0, true, 0},
-                                         Shown{EliminateResult::Remove, 3, false, 0},
-                                         Shown{EliminateResult::AddChangeColor, 1, true, 0},
-                                         Shown{EliminateResult::SmokeObstacleType, 1, true, 0},
-                                         Shown{EliminateResult::RemoveAndSmoke, 3, false, 0},
-                                         Shown{EliminateResult::ChangeColor, 1, true, 1.5f},
-                                         Shown{EliminateResult::CoverObstacleType2, 3, true, 0},
-                                         Shown{EliminateResult::BlackHoleAbsorb, -1, true, 0},
-                                         Shown{EliminateResult::GetSmoke, 1, true, 0},
-                                         Shown{EliminateResult::RemoveView, -1, false, 0},
-                                         Shown{EliminateResult::CoverSlime, 3, true, 0},
-                                         Shown{EliminateResult::EffectAndSmoke, 1, true, 0},
-                                         Shown{EliminateResult::CoverDone, -1, true, 0}));
+INSTANTIATE_TEST_SUITE_P(
+    All, ResultTest,
+    testing::Values(Shown{EliminateResult::None, -1, true, 0}, Shown{EliminateResult::Eliminate, 1, false, 1.5f},
+                    Shown{EliminateResult::FirstEliminate, 1, false, 1.5f}, Shown{EliminateResult::CoverObstacleType, 3, true, 0},
+                    Shown{EliminateResult::Effect, 0, true, 0}, Shown{EliminateResult::Remove, 3, false, 0},
+                    Shown{EliminateResult::AddChangeColor, 1, true, 0}, Shown{EliminateResult::SmokeObstacleType, 1, true, 0},
+                    Shown{EliminateResult::RemoveAndSmoke, 3, false, 0}, Shown{EliminateResult::ChangeColor, 1, true, 1.5f},
+                    Shown{EliminateResult::CoverObstacleType2, 3, true, 0}, Shown{EliminateResult::BlackHoleAbsorb, -1, true, 0},
+                    Shown{EliminateResult::GetSmoke, 1, true, 0}, Shown{EliminateResult::RemoveView, -1, false, 0},
+                    Shown{EliminateResult::CoverSlime, 3, true, 0}, Shown{EliminateResult::EffectAndSmoke, 1, true, 0},
+                    Shown{EliminateResult::CoverDone, -1, true, 0}));
 
 TEST_F(BoardViewTest, ResultsOfElementsOutOfSightAreCalledBackAtOnce) {
-    for (auto result : {EliminateResult::Eliminate, EliminateResult::Remove, EliminateResult::ChangeColor, EliminateResult::Pot1}) {
+    for (auto result :
+         {EliminateResult::Eliminate, EliminateResult::Remove, EliminateResult::ChangeColor, EliminateResult::Pot1}) {
         ShownBoard board("R");
         ElementData& element = board.At(0, 0);
         board.View.RemoveElementView(element);
@@ -264,7 +258,9 @@ TEST_F(BoardViewTest, LettersFlyEvenWhenTheirBubbleIsGoneAtOnce) {
     Vec3 place = board.View.GetWorldPos(board.At(0, 0));
     std::vector<std::pair<int, Vec3>> letters;
     Message::Messager::Add(Message::MessageCmd::DailyPuzzleWordsFly,
-                           Engine::Delegate<void(Vec3, int)>([&](Vec3 from, int letter) { letters.push_back({letter, from}); }));
+                           Engine::Delegate<void(Vec3, int)>([&](Vec3 from, int letter) {
+                               letters.push_back({letter, from});
+                           }));
     board.Hub.AddWordInfo(board.At(0, 0), 2);
     board.Hub.DealEliminateResult(board.At(0, 0), EliminateResult::Eliminate, 0);
     Frames(5);

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/ShownBoard.h"
+#include "autoplay/ViewCheck.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/app/StartEngine.h"
@@ -8,8 +10,6 @@
 #include "play/model/PlayDataManager.h"
 #include "play/shot/EffectCmds.h"
 #include "tests/engine/EngineTest.h"
-#include "autoplay/ShownBoard.h"
-#include "autoplay/ViewCheck.h"
 #include "ui/effects/PfxManager.h"
 
 namespace {
@@ -70,9 +70,10 @@ TEST_P(EffectViewTest, EndsWithTheBoardThatTheRulesLeft) {
 
 INSTANTIATE_TEST_SUITE_P(Kinds, EffectViewTest,
                          testing::Values("Boom", "HexBomb", "HorLine", "Arrow:RightUp", "DirectChain", "Octopus:B", "Painter:G",
-                                         "RainBow:R", "SameBomb", "ChainBomb", "ElfBomb", "Coin:5", "Puzzle:Jigsaw", "Pot:0", "SmokeBar",
-                                         "PacMan", "Frog", "ScholarSheep", "Rabbit", "Peacock", "R+RandomPaint", "R+Elf", "R+ElfBomb",
-                                         "BulletBlackHoleBomb", "BulletLaserBomb", "BulletRainbowBomb", "BulletChainBomb"));
+                                         "RainBow:R", "SameBomb", "ChainBomb", "ElfBomb", "Coin:5", "Puzzle:Jigsaw", "Pot:0",
+                                         "SmokeBar", "PacMan", "Frog", "ScholarSheep", "Rabbit", "Peacock", "R+RandomPaint",
+                                         "R+Elf", "R+ElfBomb", "BulletBlackHoleBomb", "BulletLaserBomb", "BulletRainbowBomb",
+                                         "BulletChainBomb"));
 
 TEST_F(EffectViewTest, AnEventPieceDoesNotStayInTheAir) {
     ShownBoard board("R Puzzle:Jigsaw G");

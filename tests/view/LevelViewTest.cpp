@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/ViewCheck.h"
 #include "core/config/CommonTable.h"
 #include "play/flow/AddCmd.h"
 #include "play/level/AddMoveCountCmd.h"
@@ -10,7 +11,6 @@
 #include "play/level/RoundEndCmd.h"
 #include "play/model/GameDataManager.h"
 #include "tests/view/ViewTest.h"
-#include "autoplay/ViewCheck.h"
 
 namespace {
 

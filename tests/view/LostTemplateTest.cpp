@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include "autoplay/ViewCheck.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "play/flow/AddCmd.h"
@@ -9,7 +10,6 @@
 #include "play/model/GameDataManager.h"
 #include "play/view/BgView.h"
 #include "tests/view/ViewTest.h"
-#include "autoplay/ViewCheck.h"
 
 namespace {
 
@@ -50,7 +50,9 @@ protected:
         ShownBoard("R").Hub.GetNode().Destroy();  // opens the package, which is then exchanged
         auto whole = Engine::PackFile::Open(WholePack());
         Engine::PackWriter pack;
-        auto add = [&](std::string_view path, std::span<const std::byte> bytes) { pack.Add(std::string(path), {bytes.begin(), bytes.end()}); };
+        auto add = [&](std::string_view path, std::span<const std::byte> bytes) {
+            pack.Add(std::string(path), {bytes.begin(), bytes.end()});
+        };
         for (std::string_view path : whole->Paths()) {
             if (path != File() && !path.starts_with("Sound/")) add(path, whole->Read(path).bytes);
         }

@@ -23,7 +23,8 @@ using View::Play::GridView;
 class ShotViewTest : public ViewTest {
 protected:
     static void ShootUp(const char* bullet, PanelDataType type = PanelDataType::Rarara) {
-        for (WaitType place : {WaitType::Pre, WaitType::Use}) PanelData::Instance()->AddRararaData(BoardText::ReadElement(bullet), place);
+        for (WaitType place : {WaitType::Pre, WaitType::Use})
+            PanelData::Instance()->AddRararaData(BoardText::ReadElement(bullet), place);
         PanelData::Instance()->Type = type;
         PlayDataManager::Instance()->IsGameEnd = false;
         PlayDataManager::Instance()->MoveNum = 30;
@@ -40,7 +41,8 @@ protected:
         std::vector<int> frames(elements.size());
         for (int frame = 0; frame < 180; ++frame) {
             Step();
-            for (std::size_t i = 0; i < elements.size(); ++i) frames[i] += GridView::Instance()->GetElement(*elements[i]) != nullptr;
+            for (std::size_t i = 0; i < elements.size(); ++i)
+                frames[i] += GridView::Instance()->GetElement(*elements[i]) != nullptr;
         }
         return frames;
     }

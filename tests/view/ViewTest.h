@@ -1,10 +1,10 @@
 #pragma once
 
+#include "autoplay/ShownBoard.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/app/StartEngine.h"
 #include "tests/engine/EngineTest.h"
-#include "autoplay/ShownBoard.h"
 
 // A running engine for boards on the screen. Errors of the game count as lines of the log.
 class ViewTest : public EngineTest {

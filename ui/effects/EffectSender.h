@@ -34,7 +34,7 @@ public:
     void Release() override { FrontEvent = BehindEvent = EndEvent = RetainEvent = nullptr; }
 
     void PlaySfx(int sound) override;
-    void PlayRandomSfx(const std::string& sounds) override;  // "5,12": one of them
+    void PlayRandomSfx(const std::string& sounds) override;     // "5,12": one of them
     void Vibrate(const std::string& timeAndStrength) override;  // "40_120"
     void PlayVibrateLevel(int level) override;
     void Shake(int strength) override;

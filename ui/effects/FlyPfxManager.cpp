@@ -60,8 +60,8 @@ void VibrateOnLanding() {
 InfoRef MakeIcon(int id) {
     ItemLook look = LookOf(id);
     InfoRef icon = PfxInfoFactory::Pop(look.icon, {}, {.CallbackOnStart = [sound = look.sound](Engine::Node&) {
-        if (auto* sounds = Sound::SoundManager::Instance()) sounds->PlaySound(sound);
-    }});
+                                           if (auto* sounds = Sound::SoundManager::Instance()) sounds->PlaySound(sound);
+                                       }});
     if (look.flash == PfxType::ItemArrivePfx) {  // no effect of its own: the coin's shows the item
         auto item = PfxDataFactory::Pop<IntPfxData>();
         item->value = id;
@@ -72,8 +72,8 @@ InfoRef MakeIcon(int id) {
 
 InfoRef MakeFlash(PfxType kind, const FlyPfxManager::Call& callback) {
     return PfxInfoFactory::Pop(kind, {}, {.Callback = [callback](Engine::Node&) {
-        if (callback) callback();
-    }});
+                                   if (callback) callback();
+                               }});
 }
 
 struct CoinFlashes {
@@ -133,7 +133,8 @@ void FlyPfxManager::ShowCoinArrivePfx(Vec3 position, int num, float delay) {
     }
 }
 
-float FlyPfxManager::ShowFlyPfxForItem(int id, int num, Vec3 start, Vec3 end, float time, bool randPos, float delay, Call arriveCallback) {
+float FlyPfxManager::ShowFlyPfxForItem(int id, int num, Vec3 start, Vec3 end, float time, bool randPos, float delay,
+                                       Call arriveCallback) {
     if (!Config::ConfItem::Get(id)) return delay;
     PfxType flash = LookOf(id).flash;
     bool isCoin = id == 1 || id == 12;
@@ -150,7 +151,8 @@ void FlyPfxManager::ShowFlyPfxForSpecial(SpecialFlyPfx, int num, Vec3 end, float
     }
 }
 
-float FlyPfxManager::ShowFlyPfx(InfoRef icon, InfoRef flash, Vec3 start, Vec3 end, float time, int index, bool randPos, float delay) {
+float FlyPfxManager::ShowFlyPfx(InfoRef icon, InfoRef flash, Vec3 start, Vec3 end, float time, int index, bool randPos,
+                                float delay) {
     float wait = static_cast<float>(index) * IconStep + delay;
     float landing = delay;
     if (icon) {
@@ -217,7 +219,9 @@ void FlyPfxManager::ShowNetworkErrorPfxInfo() {
     ShowToast(&FlyPfxManager::networkErrorPfxInfo_, PfxType::NoInternetPfx, NetworkErrorText);
 }
 
-void FlyPfxManager::ShowToastPfxInfo(int langCode) { ShowToast(&FlyPfxManager::toastPfxInfo_, PfxType::CommonToastPfx, langCode); }
+void FlyPfxManager::ShowToastPfxInfo(int langCode) {
+    ShowToast(&FlyPfxManager::toastPfxInfo_, PfxType::CommonToastPfx, langCode);
+}
 
 void FlyPfxManager::ShowToast(InfoRef FlyPfxManager::*toast, PfxType kind, int langCode) {
     PfxManager* effects = PfxManager::Instance();
@@ -226,8 +230,9 @@ void FlyPfxManager::ShowToast(InfoRef FlyPfxManager::*toast, PfxType kind, int l
     auto text = PfxDataFactory::Pop<IntPfxData>();
     text->value = langCode;
     InfoRef shown = PfxInfoFactory::Pop(kind, ToastPosition, {.Duration = 1.5f, .Callback = [toast](Engine::Node&) {
-        if (FlyPfxManager* flights = Instance()) flights->*toast = nullptr;
-    }});
+                                                                  if (FlyPfxManager* flights = Instance())
+                                                                      flights->*toast = nullptr;
+                                                              }});
     shown->Data = text;
     this->*toast = shown;
     effects->ShowEffect(shown);

@@ -30,7 +30,8 @@ public:
 
     // Icons of an item one after the other, at most 5, or 10 coins. `arriveCallback` is
     // called for each. Answers when the first lands, `delay` included.
-    float ShowFlyPfxForItem(int id, int num, Vec3 start, Vec3 end, float time, bool randPos, float delay, Call arriveCallback = {});
+    float ShowFlyPfxForItem(int id, int num, Vec3 start, Vec3 end, float time, bool randPos, float delay,
+                            Call arriveCallback = {});
     // Nothing flies, at most 5 flashes show what came.
     void ShowFlyPfxForSpecial(SpecialFlyPfx kind, int num, Vec3 end, float time, float delay, Call arriveCallback = {});
     // One icon and its flash, either may be none.

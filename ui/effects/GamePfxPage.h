@@ -20,7 +20,7 @@ public:
     // Where effects without a parent stand. Its units are those of the board.
     Engine::Node& World() const { return *world_; }
 
-    bool ShowEffect(InfoRef info);  // true when its node had to be made
+    bool ShowEffect(InfoRef info);                       // true when its node had to be made
     Engine::Node* GetEffect(const InfoRef& info) const;  // none when it does not run here
     void EffectShow(const InfoRef& info) { SetShown(info, true); }
     void EffectHide(const InfoRef& info) { SetShown(info, false); }

@@ -7,6 +7,7 @@ using enum PfxType;
 
 // Templates that are not called like their effect.
 const std::unordered_map<PfxType, const char*> OtherNames{
+    // clang-format off
     {RainbowFlyPfx, "RainbowFly"}, {ElfActive, "ElfActivePfx"}, {ElfFly, "ElfFlyPfx"},
     {SmallBombPfx, "SmallBombBoomPfx"}, {FeedPetFoodPfx, "FeedPetFood"}, {MinerBombPfx, "MineBombBlock"},
     {GameStartBrushPfx, "BrushAppear"}, {GameStartStarBoomPfx, "StarAppear"}, {GameStartStarFlyPfx, "StarTrails"},
@@ -15,14 +16,18 @@ const std::unordered_map<PfxType, const char*> OtherNames{
     {PacManBrokenPfx, "PacManBoomPfx"}, {RandomPaintFlyPfx, "RandomPaintPfx"},
     {CommonCollectionPfx, "CommonUIPfx/CommonCollectionPfx"}, {WordSingleBox, "WordSingleBoxPfx"},
     {WordErrorPfx, "GetWrongWord"}, {FavoriteItemPfx, "JigsawPfx/FavoriteItemPfx"},
+    // clang-format on
     {JigsawCollectAllPfx, "JigsawPfx/JigsawCollectAllPfx"},
     {JigsawCollectSinglePfx, "JigsawPfx/JigsawCollectSinglePfx"},
-    {JigsawItemDuplicate, "JigsawPfx/JigsawItemDuplicate"}, {JigsawItemNew, "JigsawPfx/JigsawItemNew"},
-    {JigsawItemFly, "JigsawPfx/JigsawItemFly"}, {MagicRainbowFly, "MagicGiftPfx/MagicRainbowFly"},
+    {JigsawItemDuplicate, "JigsawPfx/JigsawItemDuplicate"},
+    {JigsawItemNew, "JigsawPfx/JigsawItemNew"},
+    {JigsawItemFly, "JigsawPfx/JigsawItemFly"},
+    {MagicRainbowFly, "MagicGiftPfx/MagicRainbowFly"},
     {MagicRainbowFlyRed, "MagicGiftPfx/MagicRainbowFlyRed"},
     {MagicRainbowFlyBlue, "MagicGiftPfx/MagicRainbowFlyBlue"},
     {MagicRainbowFlyYellow, "MagicGiftPfx/MagicRainbowFlyYellow"},
     {MagicRainbowFlyGreen, "MagicGiftPfx/MagicRainbowFlyGreen"},
+    // clang-format off
     {MagicStarsEffectPfx, "MagicGiftPfx/MagicStarsEffectPfx"}, {MagicStarsPfx, "MagicGiftPfx/MagicStarsPfx"},
     {RainbowElfCapPfx, "MagicGiftPfx/RainbowElfCapPfx"}, {MagicGiftPfx, "MagicGiftPfx/MagicGiftPfx"},
     {FlowerLevelUp, "FortuneFlowerPfx/FlowerLevelUp"}, {GuideFlowerPress, "GuideFlowerPressItem"},
@@ -35,6 +40,7 @@ const std::unordered_map<PfxType, const char*> OtherNames{
     {RabbitFireworkPfx, "Element/Rabbit/RabbitFireworks"}, {RabbitBullet, "Element/Rabbit/RabbitBullet"},
     {RabbitBulletFly, "Element/Rabbit/RabbitBulletFly"}, {RabbitBulletEndPfx, "Element/Rabbit/RabbitBulletEndPfx"},
     {CommonToastPfx, "CommonUIPfx/CommonToastPfx"}, {WeeklyContestItemPfx, "WeeklyContest/WeeklyContestItemPfx"},
+    // clang-format on
 };
 
 struct Kept {
@@ -43,14 +49,17 @@ struct Kept {
 };
 
 constexpr Kept KeptCounts[] = {
-    {MatchRed, 32, 0}, {MatchYellow, 32, 0}, {MatchBlue, 32, 0}, {MatchGreen, 32, 0}, {GetScorePfx, 32, 32},
-    {CoverBrokenPfx, 32, 0}, {CloneColorPfx, 16, 0}, {RararaBoomPfx, 16, 0}, {BombBoomPfx, 16, 1},
-    {FallEndPfx, 32, 32}, {OverRararaPfx, 32, 32}, {CloudBrokenPfx, 32, 8}, {RainbowFlyPfx, 32, 32},
-    {ElfActive, 8, 8}, {ElfFly, 8, 8}, {ElfBombBrokenPfx, 32, 4}, {ChainBombBrokenPfx, 16, 4},
-    {ChainBombFlyPfx, 16, 4}, {CoinPfx, 16, 0}, {CoinArrivePfx, 8, 12}, {SmokeBrokenPfx, 32, 32},
-    {CoinBrokenPfx, 32, 0}, {PotBrokenPfx, 4, 8}, {PotBrokenFeatherPfx, 4, 8}, {PotFlyPfx, 4, 8},
-    {GhostFlyPfx, 8, 12}, {ItemArrivePfx, 8, 12}, {IceBrokenPfx, 16, 16}, {DevilFlyPfx, 4, 8},
-    {HexPaintBoomPfx, 4, 8}, {RandomPaintFlyPfx, 4, 8}, {PacManEatsBallPfx, 4, 8}, {PotLightPfx, 4, 8},
+    {MatchRed, 32, 0},         {MatchYellow, 32, 0},        {MatchBlue, 32, 0},
+    {MatchGreen, 32, 0},       {GetScorePfx, 32, 32},       {CoverBrokenPfx, 32, 0},
+    {CloneColorPfx, 16, 0},    {RararaBoomPfx, 16, 0},      {BombBoomPfx, 16, 1},
+    {FallEndPfx, 32, 32},      {OverRararaPfx, 32, 32},     {CloudBrokenPfx, 32, 8},
+    {RainbowFlyPfx, 32, 32},   {ElfActive, 8, 8},           {ElfFly, 8, 8},
+    {ElfBombBrokenPfx, 32, 4}, {ChainBombBrokenPfx, 16, 4}, {ChainBombFlyPfx, 16, 4},
+    {CoinPfx, 16, 0},          {CoinArrivePfx, 8, 12},      {SmokeBrokenPfx, 32, 32},
+    {CoinBrokenPfx, 32, 0},    {PotBrokenPfx, 4, 8},        {PotBrokenFeatherPfx, 4, 8},
+    {PotFlyPfx, 4, 8},         {GhostFlyPfx, 8, 12},        {ItemArrivePfx, 8, 12},
+    {IceBrokenPfx, 16, 16},    {DevilFlyPfx, 4, 8},         {HexPaintBoomPfx, 4, 8},
+    {RandomPaintFlyPfx, 4, 8}, {PacManEatsBallPfx, 4, 8},   {PotLightPfx, 4, 8},
     {SmokeBarShakePfx, 4, 8},
 };
 

@@ -22,7 +22,7 @@ public:
 
     static PfxType GetPfxByColor(Data::Play::ItemColor color);         // the burst of a bubble; None for two colours
     static PfxType GetRainbowPfxByColor(Data::Play::ItemColor color);  // red, yellow, blue and green have one
-    static Engine::Color GetTint(Data::Play::ItemColor color);  // of white pieces: trails, splashes
+    static Engine::Color GetTint(Data::Play::ItemColor color);         // of white pieces: trails, splashes
     static PfxType GetRainbowFlyPfxByColor(Data::Play::ItemColor) { return PfxType::RainbowFlyPfx; }
 };
 

@@ -16,13 +16,13 @@ struct PfxOptions {
     using EffectCall = std::function<void(Engine::Node&)>;  // gets the effect's node
     using Call = std::function<void()>;
 
-    Engine::Vec3 TargetPos = {};              // where it moves; the zero point: nowhere
+    Engine::Vec3 TargetPos = {};               // where it moves; the zero point: nowhere
     Engine::Handle<Engine::Node> Parent = {};  // none: the host page
-    float Duration = 1;       // of the move, or of what it shows
-    float DelayTime = 0;      // before it shows
-    float StayTime = 0;       // shown, before it moves
-    float DelayDestroy = -1;  // after its end
-    EffectCall Callback = {};  // at the end of the duration
+    float Duration = 1;                        // of the move, or of what it shows
+    float DelayTime = 0;                       // before it shows
+    float StayTime = 0;                        // shown, before it moves
+    float DelayDestroy = -1;                   // after its end
+    EffectCall Callback = {};                  // at the end of the duration
     bool IsFromPool = true;
     bool IsLoop = false;  // until it is removed or broken off
     bool IsBlackMask = false;
@@ -30,8 +30,8 @@ struct PfxOptions {
     bool IsFadeOut = true;
     Engine::Ease Ease = Engine::Ease::Linear;
     Call FrontEvent = {}, BehindEvent = {}, EndEvent = {}, RetainEvent = {};  // from its animation
-    EffectCall CallbackOnStart = {};  // once it is placed and shown
-    bool IsLocalMove = false;   // places are those below the parent
+    EffectCall CallbackOnStart = {};                                          // once it is placed and shown
+    bool IsLocalMove = false;                                                 // places are those below the parent
     bool IsPlayEffect = false;  // below the dialogs, with the board; otherwise above them
     bool IgnoreScale = false;   // keeps its size on boards with larger bubbles
 };

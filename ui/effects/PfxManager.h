@@ -24,7 +24,7 @@ namespace View::Effect::Pfx {
 // Its template has a ClipPlayer and an EffectSender on the root.
 struct AnimPfxInfo {
     Pfx::PfxType PfxType = Pfx::PfxType::None;
-    std::string AnimName = {};  // empty: the first clip
+    std::string AnimName = {};                    // empty: the first clip
     Engine::Vec3 OriginPos = {}, TargetPos = {};  // in the world; the zero point is no target
     float DelayTime = 0;
     Engine::Handle<Engine::Node> Parent = {};  // none: below the effects of the board

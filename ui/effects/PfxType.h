@@ -6,6 +6,7 @@ namespace View::Effect::Pfx {
 
 // Every visual effect of the game. Anim and Normal only mark where a kind begins.
 enum class PfxType {
+    // clang-format off
     None = 0, Anim = 100, Normal = 200, MatchRed, MatchYellow, MatchBlue, MatchGreen, MatchIndigo, MatchPink,
     MatchPurple, MatchOrange, RainbowMatchRed, RainbowMatchYellow, RainbowMatchBlue, RainbowMatchGreen, BombItemPfx,
     LaserItemPfx, GoalPfx, NewElementPfx, BombMaxPfx, LaserMaxPfx, LastMoveWarningPfx, LastMoveAlarmingPfx,
@@ -36,6 +37,7 @@ enum class PfxType {
     ActivitySubjectFlyPfx, GetPropsPfx, NoInternetPfx, RabbitFallPfx, PufferFishPfx, PeacockFlyPfx, PeacockDyePfx,
     PeacockBrokenPfx, RabbitFireworkPfx, RabbitBullet, RabbitBulletFly, PufferfishBrokenPfx, SlimeBrokenPfx,
     RabbitBulletEndPfx, GuideRoulettePressItem, CommonToastPfx, WeeklyContestItemPfx
+    // clang-format on
 };
 
 }  // namespace View::Effect::Pfx

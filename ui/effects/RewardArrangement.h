@@ -26,10 +26,10 @@ public:
     }
 
 private:
-    float startLength_ = 0;          // height of the middle
-    int maxGrade_ = 1;               // most cells in a row
-    std::vector<float> sizeScales_;  // for a widest row of 1, 2, 3 ...
-    std::vector<float> spacings_;    // for one of 2, 3 ...
+    float startLength_ = 0;                // height of the middle
+    int maxGrade_ = 1;                     // most cells in a row
+    std::vector<float> sizeScales_;        // for a widest row of 1, 2, 3 ...
+    std::vector<float> spacings_;          // for one of 2, 3 ...
     float flyTime_ = 0, flyDuration_ = 0;  // of one cell, and between two
     float spacing_ = 1;
 };

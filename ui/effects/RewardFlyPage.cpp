@@ -57,7 +57,7 @@ constexpr int PetFood = 6;  // the play button does not answer to it
 constexpr float FlightTime = 0.5f;
 constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a chest
 constexpr float SimplePropsFlyTime = 0.67f;
-constexpr float ShortestDelay = 0.1f;       // from the tap to the call that it is over
+constexpr float ShortestDelay = 0.1f;  // from the tap to the call that it is over
 
 bool IsCoin(int id) { return id == 1 || id == 12; }
 bool IsUnnecessaryShowProps(int id) { return id >= 13 && id <= 16; }
@@ -106,11 +106,14 @@ void FlyItem(const Node& shown, Vec3 end, const Flight& flight) {
     node->SetLocalScale(shown.LocalScale());
     MoveXTo(*node, end.x, FlightTime).SetEase(Ease::InQuart).SetDelay(flight.delay);
     ScaleXYTo(*node, {flight.endScale, flight.endScale}, FlightTime).SetDelay(flight.delay);
-    MoveYTo(*node, end.y, FlightTime).SetEase(Ease::InBack).SetDelay(flight.delay).OnComplete([item, wakesButton = flight.wakesButton] {
-        Logic::VibrateManager::Instance()->PlayVibrate(VibrateLevel::Level2);
-        PfxManager::Instance()->RemoveEffect(item);
-        if (wakesButton) Messager::Dispatch(MessageCmd::PlayBtnReaction);
-    });
+    MoveYTo(*node, end.y, FlightTime)
+        .SetEase(Ease::InBack)
+        .SetDelay(flight.delay)
+        .OnComplete([item, wakesButton = flight.wakesButton] {
+            Logic::VibrateManager::Instance()->PlayVibrate(VibrateLevel::Level2);
+            PfxManager::Instance()->RemoveEffect(item);
+            if (wakesButton) Messager::Dispatch(MessageCmd::PlayBtnReaction);
+        });
 }
 
 ::Pool::Ref<PfxDataBase> IconOf(int id) {
@@ -130,7 +133,8 @@ void CountShownCoins(int num) {
 void RewardFlyPage::Init() {
     ui_ = static_cast<RewardFlyUI*>(BaseUI);
     constexpr bool Shrinks = false;
-    Extension::ButtonExtension::AddListener(ui_->PanelGroupBtn, [this] { OnTapClicked(); }, SoundIndex::CommonClick, VibrateLevel::Level1, Shrinks);
+    Extension::ButtonExtension::AddListener(
+        ui_->PanelGroupBtn, [this] { OnTapClicked(); }, SoundIndex::CommonClick, VibrateLevel::Level1, Shrinks);
     for (auto* title : {ui_->RewardTextBgLangTextPro, ui_->RewardTextFgLangTextPro}) title->Lang(TitleText);
 }
 
@@ -199,7 +203,8 @@ void RewardFlyPage::Clear() {
     for (Reward& reward : rewards_) {
         if (reward.cell) reward.cell->Destroy();  // closed before the player took it
     }
-    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); album && HasCards()) album->ShowCollectedCard(0, data_.CallBack);
+    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); album && HasCards())
+        album->ShowCollectedCard(0, data_.CallBack);
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::Reward);
     Utils::TransformExtension::SetPositionY(*ui_->RewardChestGo, 0, true);
     data_ = {};
@@ -365,8 +370,12 @@ void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
         FlyPfxManager::Instance()->FlyCoinPfx(cell->Position(), end, num);
         cell->DestroyAfter(0.1f);
     } else {
-        FlyItem(*cell, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 0.5f, .delay = delay,
-                             .wakesButton = rewards_[0].id != PetFood});
+        FlyItem(*cell, end,
+                {.kind = PfxType::FeedPetFoodPfx,
+                 .data = IconOf(id),
+                 .endScale = 0.5f,
+                 .delay = delay,
+                 .wakesButton = rewards_[0].id != PetFood});
         cell->DestroyAfter(delay);
     }
     if (IsCoin(id)) CountShownCoins(num);

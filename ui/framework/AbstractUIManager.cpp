@@ -91,7 +91,8 @@ void AbstractUIManager::RemovePage(Core::UIType uiType) {
     BasePage* page = FindPage(uiType);
     if (!page) return;
     if (page->IsOpening) return D::Error("[UIManager] Page is opening, removing fail");
-    if (std::ranges::find(queue_, page, &Queued::page) != queue_.end()) return D::Error("[UIManager] Page is in queue, removing fail");
+    if (std::ranges::find(queue_, page, &Queued::page) != queue_.end())
+        return D::Error("[UIManager] Page is in queue, removing fail");
     std::erase(pages_, page);
     page->GetNode().Destroy();
 }

@@ -26,7 +26,8 @@ bool IsPlayer(Engine::Component* component) {
 // What ends by itself may do so unseen: stopped halfway, its rest would be seen and heard at the next opening.
 bool PlaysForEver(const Engine::Component* player) {
     if (auto* clips = dynamic_cast<const Engine::ClipPlayer*>(player)) return clips->IsPlaying() && clips->Current()->loops;
-    if (auto* particles = dynamic_cast<const Engine::ParticleSystem*>(player)) return particles->IsPlaying() && particles->Effect()->loop;
+    if (auto* particles = dynamic_cast<const Engine::ParticleSystem*>(player))
+        return particles->IsPlaying() && particles->Effect()->loop;
     return true;  // a puppet takes a pose in every frame
 }
 

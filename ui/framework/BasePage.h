@@ -86,7 +86,7 @@ private:
     std::vector<Engine::Handle<Engine::Component>> players_;
     std::vector<Engine::Handle<Engine::Component>> resting_;
     std::vector<Action> closeCallbacks_;
-    bool isComing_ = false;   // its opening animation plays
+    bool isComing_ = false;  // its opening animation plays
     bool isClosing_ = false;
 };
 

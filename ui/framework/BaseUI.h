@@ -64,7 +64,7 @@ public:
     Engine::Raycaster* Raycaster = nullptr;
     Engine::UiRect* Content = nullptr;  // of the child "Content": what moves when the page opens and closes
     Engine::CanvasGroup* ContentCanvasGroup = nullptr;
-    Engine::Image* BlackImage = nullptr;  // on the root: darkens what lies behind the page
+    Engine::Image* BlackImage = nullptr;      // on the root: darkens what lies behind the page
     Extension::UIRaycast* Raycast = nullptr;  // on the child "Raycast": swallows all input when switched on
     BaseUIRes* UIRes = nullptr;
 

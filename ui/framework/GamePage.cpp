@@ -34,9 +34,7 @@ void GamePage::SetInputActive(bool isActive) {
     else UIManager::Instance()->AddForbidInputReason(reason);
 }
 
-bool GamePage::LocksNavigation() const {
-    return UIType != UIType::GameNavigationBar && !GameNavigationBarDefine::IsTab(UIType);
-}
+bool GamePage::LocksNavigation() const { return UIType != UIType::GameNavigationBar && !GameNavigationBarDefine::IsTab(UIType); }
 
 void GamePage::Prepare(const PageArgs& args) {
     BasePage::Prepare(args);
@@ -45,7 +43,8 @@ void GamePage::Prepare(const PageArgs& args) {
 
 void GamePage::Clear() {
     BasePage::Clear();
-    if (LocksNavigation()) Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, GameNavigationBarDefine::ReasonOf(UIType));
+    if (LocksNavigation())
+        Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, GameNavigationBarDefine::ReasonOf(UIType));
 }
 
 void GamePage::PlayInAnimation(Action callback) {

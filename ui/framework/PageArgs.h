@@ -23,8 +23,8 @@ public:
     class Value {
     public:
         template <class T>
-            requires(!std::same_as<std::remove_cvref_t<T>, Value> && !std::same_as<std::remove_cvref_t<T>, PageArgs>)
-        Value(T&& value) {
+        requires(!std::same_as<std::remove_cvref_t<T>, Value> && !std::same_as<std::remove_cvref_t<T>, PageArgs>)
+            Value(T&& value) {
             using Given = std::remove_cvref_t<T>;
             if constexpr (std::is_convertible_v<T, std::string_view>) any_ = std::string(std::string_view(value));
             else if constexpr (std::invocable<Given&>) any_ = Action(std::forward<T>(value));

@@ -12,7 +12,8 @@ using UI::Extension::ToggleExtension;
 
 namespace UI::Core {
 
-void PageEvents::On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind, std::function<void(Engine::PointerEvent&)> action) {
+void PageEvents::On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind,
+                    std::function<void(Engine::PointerEvent&)> action) {
     trigger.Add(kind, std::move(action));
     undo_.push_back([trigger = Engine::Handle<Engine::EventTrigger>(&trigger)] {
         if (trigger) trigger->Clear();

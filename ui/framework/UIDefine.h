@@ -10,8 +10,10 @@ enum class UIPolicy { None, Default, Queue };  // refused; at once; when the que
 
 // Which pages stand in front of which. The value is the sorting order of the layer and of its lowest page.
 enum class UILayer {
+    // clang-format off
     Background = 0, Play = 200, Word = 201, PlayPanel = 280, PlayEffect = 295, Panel = 300, Dialog = 400,
     DialogSp = 450, Effect = 500, DialogHigh = 600, Tutor = 700, Overlay = 800
+    // clang-format on
 };
 
 enum class PopupType { None, Up, Down, Scale, OldScale };  // how a page comes and goes

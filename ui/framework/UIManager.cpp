@@ -39,7 +39,8 @@ bool UIManager::CheckPageIsOpening(UIType uiType) const {
     return page && page->IsOpening;
 }
 
-void UIManager::ShowTwoCommonMsg(std::string headText, std::string okText, std::string noText, Action okCallback, Action quitCallback) {
+void UIManager::ShowTwoCommonMsg(std::string headText, std::string okText, std::string noText, Action okCallback,
+                                 Action quitCallback) {
     OpenPage(UIType::CommonTwoMsg, {headText, okText, noText, okCallback, quitCallback});
 }
 

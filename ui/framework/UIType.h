@@ -4,6 +4,7 @@ namespace UI::Core {
 
 // Every page that is opened by its id.
 enum class UIType {
+    // clang-format off
     None, PlayPfx, EffectPfx, GamePlay, GameDebug, GameLevel, GameMain, LevelVictoryTest = 8, LevelOutMove, Question,
     PreloadAd, FeedBack, CommonMsg, TopBtn, GameRecord, GameRecordCheat, ProtractorView, RateUs, GetBulletByWatchAd,
     CommonTwoMsg = 22, DailyQuest, Settings = 26, GetPropsByCoin, ShopMain = 33, ShopFail = 35, NewUpdate,
@@ -19,6 +20,7 @@ enum class UIType {
     PurchaseSuccess, WebViewEnter, ShopLoading, PushPermission, SpecialOffer, FriendsTreasure, LuckyRoulette,
     HalloweenOffer, ThanksGivingOffer, ChristmasOffer, DoubleCoinsOffer, SuperDiscountOffer, MagicGiftMain,
     EasterOffer, ValentineOffer, PatrickOffer, NewAttGuide
+    // clang-format on
 };
 
 }  // namespace UI::Core

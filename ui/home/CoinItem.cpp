@@ -11,7 +11,7 @@ namespace UI::Coin {
 namespace {
 
 constexpr int MostBeats = 10;
-constexpr float BeatScale = 0.2f;                       // on top
+constexpr float BeatScale = 0.2f;                         // on top
 constexpr float ShortestRest = 0.2f, LongestRest = 0.5f;  // seconds between two shakes
 
 }  // namespace

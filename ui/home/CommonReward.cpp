@@ -2,7 +2,8 @@
 
 namespace UI::CommonReward {
 
-ManyCommonReward::ManyCommonReward(RewardType type, const std::vector<Config::ConfigIdCount>& items, int times) : CommonReward(type) {
+ManyCommonReward::ManyCommonReward(RewardType type, const std::vector<Config::ConfigIdCount>& items, int times)
+    : CommonReward(type) {
     for (const auto& item : items) {
         Ids.push_back(item.Id);
         Nums.push_back(item.Count * times);

@@ -17,14 +17,16 @@
 namespace UI::CommonReward {
 
 enum class RewardType {
+    // clang-format off
     None, DailySign, DailyQuest, DailyQuestTotal, FeedPet, FeedPetGroup, MinerTreasure, MinerTreasureGroup, Shop,
     DailyQuestLevel, LevelChest, Recall, DreamMinerChest, DailyPuzzle, FortuneFlower, Length,
+    // clang-format on
 };
 
 enum class SpecieScene { None, Shop, OldLevelVictory, RecallReward, UnicornRace, DailyTask, DreamMiner };
 
 struct CommonReward {
-    RewardType Type = RewardType::None;  // where it comes from
+    RewardType Type = RewardType::None;                             // where it comes from
     std::vector<Data::DreamAlbum::DrawCardResult> DrawCardResults;  // album cards drawn as it was granted
 
     explicit CommonReward(RewardType type = RewardType::None) : Type(type) {}
@@ -54,9 +56,9 @@ using RewardRef = std::shared_ptr<const CommonReward>;
 struct FlyRewardData {
     RewardRef Reward = {};
     ChestKelvorType Type = ChestKelvorType::None;  // the chest that it comes out of
-    std::function<void()> CallBack = {};     // when all is over, drawn cards included
-    std::function<void()> TabCallBack = {};  // at the tap that takes it
-    float Delay = 0;                         // seconds from that tap to the end
+    std::function<void()> CallBack = {};           // when all is over, drawn cards included
+    std::function<void()> TabCallBack = {};        // at the tap that takes it
+    float Delay = 0;                               // seconds from that tap to the end
     UI::CommonReward::SpecieScene SpecieScene = UI::CommonReward::SpecieScene::None;
     bool ForceFloat = false;  // nothing flies to a counter
 };

@@ -18,9 +18,9 @@ enum class GameLevelFrom { None, EnterGame, FromLevel, FromDc, FromMiner, OtherN
 class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBarPage, GamePage> {
 public:
     Engine::Routine PreloadBottomNavigationItem() { co_return; }  // ends when the pages of the tabs are made
-    void MoveToIndex(BottomNavigation, PageArgs) {}  // the arguments are for the tab's page
-    bool CanCheckGuide() const { return false; }     // pop-ups may come now
-    bool IsPageOpening(Core::UIType) const { return false; }  // that page is the open tab
+    void MoveToIndex(BottomNavigation, PageArgs) {}               // the arguments are for the tab's page
+    bool CanCheckGuide() const { return false; }                  // pop-ups may come now
+    bool IsPageOpening(Core::UIType) const { return false; }      // that page is the open tab
 
     static bool IsOpening() {  // the player is on the home screens
         auto* pages = UIManager::Instance();

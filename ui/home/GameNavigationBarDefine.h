@@ -8,7 +8,9 @@ namespace UI::GameNavigation {
 
 // Why the tabs of the main screen stand still. Every open page is a reason too, see ReasonOf.
 enum class BottomNavigationForbidReason {
+    // clang-format off
     None, Guide, LevelEnter, DailyQuest, SaveProcess, SaveBinding, NewUpdate, Reward, RararaHint, WeeklyContestRefresh
+    // clang-format on
 };
 
 struct GameNavigationBarDefine {

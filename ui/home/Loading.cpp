@@ -27,7 +27,8 @@ constexpr int BeforeLoadPercent = 60, BeforeLoadChance = 10;
 void Loading::OnCreate() {
     BecomeInstance();
     Engine::Canvas::Above(*GetNode().Parent())
-        ->GetNode().Get<Engine::CanvasScaler>()
+        ->GetNode()
+        .Get<Engine::CanvasScaler>()
         ->SetMatchesHeight(PlayViewDefine::GetViewTablet() == ViewTablet::Pad);
 }
 

@@ -54,7 +54,8 @@ void CommonMsgPage::OnOKBtnClicked() {
 
 void CommonTitleMsgPage::Init() {
     ui_ = Get<CommonTitleMsgUI>();
-    for (Engine::Button* button : {ui_->OKBtnBtn, ui_->CloseBtnBtn}) ButtonExtension::AddListener(button, [this] { OnOKBtnClicked(); });
+    for (Engine::Button* button : {ui_->OKBtnBtn, ui_->CloseBtnBtn})
+        ButtonExtension::AddListener(button, [this] { OnOKBtnClicked(); });
 }
 
 void CommonTitleMsgPage::Prepare(const PageArgs& args) {

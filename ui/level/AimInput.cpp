@@ -40,7 +40,7 @@ namespace UI::GamePlay {
 namespace {
 
 constexpr Vec2 Nowhere{-10000, -10000};
-constexpr float DeadZone = 1;     // pixels that a finger may tremble
+constexpr float DeadZone = 1;      // pixels that a finger may tremble
 constexpr float Tolerance = 0.1f;  // below the lowest aim, in the world
 constexpr float TapTime = 0.4f;    // seconds; a longer press does not swap
 constexpr float ArrowFade = 0.1f, TopFade = 0.2f, FaintTop = 0.1f;
@@ -87,7 +87,8 @@ void AimInput::Listen(Core::PageEvents& events) {
     });
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Drag, move);
     events.On(*ui_.SwitchBtnEventTrigger, Kind::EndDrag, end);
-    events.Click(ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
+    events.Click(
+        ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
     events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });
 }
 

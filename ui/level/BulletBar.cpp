@@ -72,9 +72,8 @@ constexpr BulletBar::Bullet BulletBar::Bullets[BulletCount] = {
      &GamePlayUI::ChainBulletUnlimit2Go, &GamePlayUI::ChainBulletAdded2Go, &GamePlayUI::ChainBulletLocked2Go,
      &GamePlayUI::ChainToast2ToastView},
     {BulletType::RainbowBomb, "361", BtnClick::BtnNameEnum::BtnNameBulletRainbow, &GamePlayUI::ElfBulletBtn2BtnEx,
-     &GamePlayUI::Elf2Go, &GamePlayUI::ElfBulletNum2Go, &GamePlayUI::ElfBulletNumText2Text,
-     &GamePlayUI::ElfBulletUnlimit2Go, &GamePlayUI::ElfBulletAdded2Go, &GamePlayUI::ElfBulletLocked2Go,
-     &GamePlayUI::ElfToast2ToastView},
+     &GamePlayUI::Elf2Go, &GamePlayUI::ElfBulletNum2Go, &GamePlayUI::ElfBulletNumText2Text, &GamePlayUI::ElfBulletUnlimit2Go,
+     &GamePlayUI::ElfBulletAdded2Go, &GamePlayUI::ElfBulletLocked2Go, &GamePlayUI::ElfToast2ToastView},
     {BulletType::LaserBomb, "74", BtnClick::BtnNameEnum::BtnNameBulletLaser, &GamePlayUI::LaserBulletBtn2BtnEx,
      &GamePlayUI::HorLine2Go, &GamePlayUI::LaserBulletNum2Go, &GamePlayUI::LaserBulletNumText2Text,
      &GamePlayUI::LaserBulletUnlimit2Go, &GamePlayUI::LaserBulletAdded2Go, &GamePlayUI::LaserBulletLocked2Go,
@@ -83,7 +82,8 @@ constexpr BulletBar::Bullet BulletBar::Bullets[BulletCount] = {
 
 void BulletBar::Listen(Core::PageEvents& events) {
     for (const Bullet& bullet : Bullets) {
-        events.Click(ui_.*bullet.button, [this, &bullet] { OnClick(bullet); }, SoundIndex::None);
+        events.Click(
+            ui_.*bullet.button, [this, &bullet] { OnClick(bullet); }, SoundIndex::None);
     }
     events.Hear(MessageCmd::BulletViewOnBulletsNumChange, this, &BulletBar::OnCountChange);
     events.Hear(MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) {
@@ -119,7 +119,8 @@ void BulletBar::OnClick(const Bullet& bullet) {
     if (result == UseBulletResultType::HintPanelFull) ShowTip(bullet, LocaleManager::Translate(FullText));
     if (result == UseBulletResultType::HintLock) {
         std::string level = std::to_string(Data::Unlock::UnlockDefine::GetBulletUnlockLvByType(bullet.type));
-        ShowTip(bullet, Engine::FormatText(LocaleManager::Translate(LockedText), {LocaleManager::Translate(bullet.nameKey), level}));
+        ShowTip(bullet,
+                Engine::FormatText(LocaleManager::Translate(LockedText), {LocaleManager::Translate(bullet.nameKey), level}));
     }
 }
 
@@ -140,8 +141,8 @@ void BulletBar::ShowCount(BulletType type, int count, bool isTaught) {
     shown_[place] = count;
 
     int nextLevel = Data::Level::LevelDataManager::Instance()->NextLevelId();
-    bool isLocked = !stock.CheckBulletUnlockByType(type) ||
-                    (!IsMainGame() && !stock.CheckBulletUnlockByTypeInOtherGameType(type, nextLevel));
+    bool isLocked =
+        !stock.CheckBulletUnlockByType(type) || (!IsMainGame() && !stock.CheckBulletUnlockByTypeInOtherGameType(type, nextLevel));
     bool isFree = !isTaught && !isLocked;
     (ui_.*bullet.count)->SetActive(isFree && count > 0);
     (ui_.*bullet.countText)->SetText(std::to_string(count));

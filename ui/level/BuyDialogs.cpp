@@ -137,13 +137,15 @@ void GetBulletByWatchAdPage::AddEvent() {
 }
 
 GetBulletByWatchAdPage::ShopSource GetBulletByWatchAdPage::Source() const {
-    return {OrderPay::OriginalSourceEnum::OriginalSourceGetbulletDlg, ItemBtnClick::OriginalSourceEnum::OriginalSourceGetbulletDlg};
+    return {OrderPay::OriginalSourceEnum::OriginalSourceGetbulletDlg,
+            ItemBtnClick::OriginalSourceEnum::OriginalSourceGetbulletDlg};
 }
 
 void GetBulletByWatchAdPage::OnAdBtnClick() {
     if (bulletPrice_ < 1 || !PlayCoins::CanPay(bulletPrice_)) return OnTooFewCoins();
     Report(BtnClick::TimingEnum::TimingBuy);
-    Logic::LogicManager::Instance()->OnClickAddBullet(curBulletType_, bulletPrice_, ui_->MovesIconTrans->GetNode().Position(), flyEnd_);
+    Logic::LogicManager::Instance()->OnClickAddBullet(curBulletType_, bulletPrice_, ui_->MovesIconTrans->GetNode().Position(),
+                                                      flyEnd_);
     UIManager::Instance()->ClosePage(UIType);
 }
 

@@ -56,8 +56,8 @@ void CoinDialog::OnTooFewCoins() { OpenShop(TooFewCoinsText); }
 void CoinDialog::OpenShop(int textWithoutShop) {
     if (!UIManager::Instance()->HasPage(UIType::NewShopMain)) return FlyPfxManager::Instance()->ShowToastPfxInfo(textWithoutShop);
     ShopSource source = Source();
-    Handler::ShopHandler::OpenShop(source.order, source.item, [this] { ShowLevel(false); }, [this] { ShowLevel(true); },
-                                   Shop::ShopFrom::Buy, true);
+    Handler::ShopHandler::OpenShop(
+        source.order, source.item, [this] { ShowLevel(false); }, [this] { ShowLevel(true); }, Shop::ShopFrom::Buy, true);
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameShopBtn, BtnClick::SourceEnum::SourceGameScr,
                              BtnClick::TimingEnum::TimingVoid);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameShopDlg, source.dialog, DlgShow::TimingEnum::TimingClick);

@@ -101,7 +101,8 @@ void GamePlayPage::AddEvent() {
     events_.Hear(MessageCmd::PanelViewOnBombDone, [this] { HideNodes({ui_->BombPanelGo, ui_->CancelGo}); });
     events_.Hear(MessageCmd::PanelViewOnLaserDone, [this] { HideNodes({ui_->LaserPanelGo, ui_->CancelGo}); });
 
-    events_.Hear(MessageCmd::OnMoveChanged, [this](int offset) { ShowMoves(Data::Play::PlayDataManager::Instance()->MoveNum + offset); });
+    events_.Hear(MessageCmd::OnMoveChanged,
+                 [this](int offset) { ShowMoves(Data::Play::PlayDataManager::Instance()->MoveNum + offset); });
     events_.Hear(MessageCmd::OnMoveChangedAdd, this, &GamePlayPage::AddMoves);
     events_.Hear(MessageCmd::PanelViewOnGameWinMoveStepUpdate, [this] { ShowMoves(moves_ - 1); });
 
@@ -118,12 +119,12 @@ void GamePlayPage::AddEvent() {
 
 void GamePlayPage::AddPlaces() {
     const std::pair<const char*, Node*> places[] = {
-        {"GamePlayRoundGoTrans", ui_->RoundGo},      {"GamePlayRararaRingTrans", ui_->RararaRingGo},
-        {"GamePlayShootStartPos", ui_->UseGo},       {"GamePlayBombPos", ui_->BombIcon2Go},
-        {"GamePlayLaserPos", ui_->LasertIcon2Go},    {"GamePlaySmallBombPos", ui_->SmallBombIcon2Go},
-        {"GamePlayChainBombPos", ui_->Chain2Go},     {"GamePlayElfBombPos", ui_->Elf2Go},
-        {"GamePlayLaserBombPos", ui_->HorLine2Go},   {"GamePlayPrePos", ui_->PreRararaGo},
-        {"GamePlayMoveNumPos", ui_->MoveNumGo},      {"JigsawPos", ui_->NormalIconGo},
+        {"GamePlayRoundGoTrans", ui_->RoundGo},    {"GamePlayRararaRingTrans", ui_->RararaRingGo},
+        {"GamePlayShootStartPos", ui_->UseGo},     {"GamePlayBombPos", ui_->BombIcon2Go},
+        {"GamePlayLaserPos", ui_->LasertIcon2Go},  {"GamePlaySmallBombPos", ui_->SmallBombIcon2Go},
+        {"GamePlayChainBombPos", ui_->Chain2Go},   {"GamePlayElfBombPos", ui_->Elf2Go},
+        {"GamePlayLaserBombPos", ui_->HorLine2Go}, {"GamePlayPrePos", ui_->PreRararaGo},
+        {"GamePlayMoveNumPos", ui_->MoveNumGo},    {"JigsawPos", ui_->NormalIconGo},
     };
     for (auto [name, node] : places) events_.Place(name, *node);
 }

@@ -47,10 +47,12 @@ bool ItemSlots::Slot::IsReady() const {
 }
 
 ItemSlots::ItemSlots(GamePlayUI& ui)
+    // clang-format off
     : bomb_{true, ui.BombProSlider, ui.BombProText2Text, ui.BombChargeLight2Go, ui.SkillreadyBombGo, ui.SkillreadyBombAnim,
             ui.AddBombGo, ui.GuideToastBomb2ToastView, ui.GuideToastBomb2Anim},
       laser_{false, ui.LaserProSlider, ui.LaserProText2Text, ui.LaserChargeLight2Go, ui.SkillreadyRocketGo, ui.SkillreadyRocketAnim,
              ui.AddRocketGo, ui.GuideToastRocket2ToastView, ui.GuideToastRocket2Anim},
+      // clang-format on
       ui_(ui) {
     bomb_.tip->SetText(Engine::FormatText(LocaleManager::Translate(BombNeedsText), {std::to_string(bomb_.Full())}));
     HideTips();
@@ -144,7 +146,8 @@ void ItemSlots::OnLaser() {
     bool isNew = UnlockDataManager::Instance()->LaserCanGuide();
     std::string text = isNew ? Engine::FormatText(LocaleManager::Translate(LaserNeedsText), {std::to_string(laser_.Full())})
                              : Engine::FormatText(LocaleManager::Translate(UnlocksText),
-                                                  {LocaleManager::Translate(LaserName), std::to_string(Data::Unlock::UnlockDefine::LaserUnlockLv())});
+                                                  {LocaleManager::Translate(LaserName),
+                                                   std::to_string(Data::Unlock::UnlockDefine::LaserUnlockLv())});
     laser_.tip->SetText(text);
     ShowTip(laser_);
 }

@@ -28,7 +28,7 @@ namespace UI::GamePlay {
 namespace {
 
 constexpr float MoveTime = GamePlayDefine::MoveTime;
-constexpr float PopTime = 0.05f;  // seconds
+constexpr float PopTime = 0.05f;                 // seconds
 constexpr int First = 0, Next = 1, Waiting = 2;  // slots
 
 float Seconds(float base) { return base / PlayViewDefine::ViewSpeed; }
@@ -102,7 +102,8 @@ void LauncherRing::OnPreToUse(bool isShortOfColors, int before, ElementList bull
         Show(first, bullets.front());
         first.move.Kill();
         first.picture->GetNode().SetPosition(slots_[Next].place->Position());
-        first.move = MoveLocalTo(first.picture->GetNode(), {}, shortTime).OnComplete([] { Handler::TimeHandler::DoStartWaitTimer(); });
+        first.move =
+            MoveLocalTo(first.picture->GetNode(), {}, shortTime).OnComplete([] { Handler::TimeHandler::DoStartWaitTimer(); });
     } else if (isShortOfColors) {
         Turn(bullets, before, shortTime);
     } else {
@@ -203,7 +204,8 @@ void LauncherRing::Come(int slot, int count, int fromSlot, int fromCount, float 
     float end = AngleOf(slot, count), way = AngleOf(fromSlot, fromCount) - end;
     auto setLeft = [this, &picture, end, way](float left) { picture.SetLocalPosition(PlaceOf(end + way * left) - PlaceOf(end)); };
     setLeft(1);
-    slots_[slot].move = RunOn(picture, 0.0f, seconds, [] { return 1.0f; }, setLeft);
+    slots_[slot].move = RunOn(
+        picture, 0.0f, seconds, [] { return 1.0f; }, setLeft);
     slots_[slot].size.Kill();
     slots_[slot].size = ScaleXYTo(picture, Vec2(SizeOn(count), SizeOn(count)), seconds);
 }

@@ -40,8 +40,8 @@ public:
 private:
     static constexpr int SlotCount = 6;
     struct Slot {
-        Engine::Node* place;     // on the ring
-        Engine::Image* picture;  // below it: moves, and comes to rest there
+        Engine::Node* place;              // on the ring
+        Engine::Image* picture;           // below it: moves, and comes to rest there
         Engine::Node* special = nullptr;  // stands in for the picture
         ElementType specialKind = ElementType::None;
         Engine::Tween move = {}, size = {};

@@ -59,7 +59,9 @@ const Config::ConfStage* StageOf(int level) {
 // Where the emptied board sinks to.
 int LastLine() {
     const auto& grid = *Data::Play::Grid::GridData::Instance();
-    return std::min(grid.CurMinLine, grid.MaxLine + PlayViewDefine::GetMoveGridOffset() - Logic::Play::PlayDefine::MaxLineVisible) + 1;
+    return std::min(grid.CurMinLine,
+                    grid.MaxLine + PlayViewDefine::GetMoveGridOffset() - Logic::Play::PlayDefine::MaxLineVisible) +
+           1;
 }
 
 }  // namespace
@@ -77,7 +79,8 @@ void LevelVictoryTestPage::Init() {
 void LevelVictoryTestPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
-    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameWinDlg, DlgShow::SourceEnum::SourceGameScr, DlgShow::TimingEnum::TimingAuto);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameWinDlg, DlgShow::SourceEnum::SourceGameScr,
+                            DlgShow::TimingEnum::TimingAuto);
 
     const auto& game = *GameDataManager::Instance();
     const auto* stage = StageOf(game.ViewLevelId);
@@ -98,7 +101,8 @@ void LevelVictoryTestPage::Prepare(const PageArgs& args) {
 
 void LevelVictoryTestPage::AddEvent() {
     events_.Click(ui_->PurchaseBtnBtn, &SalesBoard::PurchaseRmAds);
-    events_.Hear(Message::MessageCmd::BuySuccess, [this](std::string /*productId*/, CommonReward::FlyRewardData) { ShowSales(); });
+    events_.Hear(Message::MessageCmd::BuySuccess,
+                 [this](std::string /*productId*/, CommonReward::FlyRewardData) { ShowSales(); });
 }
 
 void LevelVictoryTestPage::Clear() {
@@ -193,7 +197,8 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
 void LevelVictoryTestPage::OnBtnReplayClicked() {
     if (!CanPress()) return;
     hasReplay_ = true;
-    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceWinDlg, BtnClick::TimingEnum::TimingVoid);
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceWinDlg,
+                             BtnClick::TimingEnum::TimingVoid);
     clearCall_ = [] {
         using Handler::PlayHandler;
         ResultPage::LeaveBoard(LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {

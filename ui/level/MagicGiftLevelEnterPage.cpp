@@ -48,9 +48,8 @@ constexpr float UntilCloud = 0.5f, CloudLeaveTime = 5 / 3.0f;  // seconds
 
 // The page is gone, then the board.
 void Leave(bool withTip, std::function<void()> change) {
-    Delay::DelayViewManager::Instance()->Delay(UntilCloud, [=] {
-        ResultPage::LeaveBoard(GridData::Instance()->CurMinLine + 1, withTip, change);
-    });
+    Delay::DelayViewManager::Instance()->Delay(
+        UntilCloud, [=] { ResultPage::LeaveBoard(GridData::Instance()->CurMinLine + 1, withTip, change); });
 }
 
 }  // namespace
@@ -68,7 +67,8 @@ void MagicGiftLevelEnterPage::Prepare(const PageArgs& args) {
     viewLevelId_ = args.Get<int>(1);
     isClicked_ = false;
     CommonHandler::DoCheckLevel();
-    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameFailDlg, DlgShow::SourceEnum::SourceGameScr, DlgShow::TimingEnum::TimingAuto);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameFailDlg, DlgShow::SourceEnum::SourceGameScr,
+                            DlgShow::TimingEnum::TimingAuto);
     Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::GamePlayGameOver);
 
     int left = GridData::Instance()->GetGoalCount(GameDataManager::Instance()->GamePlayMode);
@@ -82,7 +82,8 @@ void MagicGiftLevelEnterPage::Prepare(const PageArgs& args) {
 
 void MagicGiftLevelEnterPage::AddEvent() {
     events_.Click(ui_->PurchaseBtnBtn, &Level::SalesBoard::PurchaseRmAds);
-    events_.Hear(Message::MessageCmd::BuySuccess, [this](std::string /*productId*/, CommonReward::FlyRewardData) { sales_.Show(); });
+    events_.Hear(Message::MessageCmd::BuySuccess,
+                 [this](std::string /*productId*/, CommonReward::FlyRewardData) { sales_.Show(); });
 }
 
 void MagicGiftLevelEnterPage::ShowDifficulty() {
@@ -108,10 +109,10 @@ void MagicGiftLevelEnterPage::ShowDifficulty() {
 void MagicGiftLevelEnterPage::OnClickPlay() {
     if (std::exchange(isClicked_, true)) return;
     UIManager::Instance()->ClosePage(UIType);
-    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceFailDlg, BtnClick::TimingEnum::TimingVoid);
-    Leave(CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [level = viewLevelId_] {
-        PlayHandler::PlayLevel(level, PlayHandler::GameFrom::FailRetry, level);
-    });
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceFailDlg,
+                             BtnClick::TimingEnum::TimingVoid);
+    Leave(CommonHandler::CheckCanShowLoadingTipOnEnterLevel(),
+          [level = viewLevelId_] { PlayHandler::PlayLevel(level, PlayHandler::GameFrom::FailRetry, level); });
 }
 
 void MagicGiftLevelEnterPage::OnClickClose() {

@@ -119,7 +119,8 @@ void SettingPanel::PlayLocked(const char* clip, bool isShownAfter) {
 
 void SettingPanel::Replay() {
     if (std::exchange(hasReplay_, true)) return;
-    ResultPage::LeaveBoard(Data::Play::Grid::GridData::Instance()->CurMinLine + 1, Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(),
+    ResultPage::LeaveBoard(Data::Play::Grid::GridData::Instance()->CurMinLine + 1,
+                           Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(),
                            [this] { ResultPage::OpenAfterAd([this] { Restart(); }, "game_retry"); });
     ui_.SettingAnim->Play(CloseClip);  // the next game hides the panel
     GameRecord::Instance()->AddTurn(TurnType::Replay);

@@ -48,7 +48,8 @@ constexpr float CoinTime = 0.2f;
 
 bool CollectsJigsaw() {
     const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    return RunsWithContent<Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() && !jigsaw.IsCanCollectFinish(0);
+    return RunsWithContent<Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
+           !jigsaw.IsCanCollectFinish(0);
 }
 bool CollectsRace() {
     return RunsWithContent<Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
@@ -60,7 +61,8 @@ bool CollectsMiner() {
 }
 bool CollectsFlower() {
     return RunsWithContent<Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
-           !Handler::FortuneFlowerHandler::IsReachMaxLevel() && Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening();
+           !Handler::FortuneFlowerHandler::IsReachMaxLevel() &&
+           Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening();
 }
 
 // The first that collects takes the place of the goals.
@@ -153,7 +155,8 @@ void TopBar::StartDailyChallenge() {
 }
 
 void TopBar::ShowCoins() {
-    if (GameDataManager::Instance()->GameType == GameType::Sign) ui_.SignProgressTextText->SetText(fmt::format("{}/{}", coins_, coinMax_));
+    if (GameDataManager::Instance()->GameType == GameType::Sign)
+        ui_.SignProgressTextText->SetText(fmt::format("{}/{}", coins_, coinMax_));
     else ui_.TargetTextText->SetText(fmt::format("{} / {}", coins_, coinMax_));
 }
 
@@ -163,8 +166,9 @@ void TopBar::OnAddCoin(int coins) {
     if (coins_ < 1 || coinMax_ < 1 || GameDataManager::Instance()->GameType != GameType::Sign) return;
     auto& bar = *ui_.SignProgressSlider;
     Engine::KillTweens(bar);
-    RunOn(bar, static_cast<float>(coins_) / static_cast<float>(coinMax_), CoinTime, [&bar] { return bar.Value(); },
-          [&bar](float value) { bar.SetValue(value); });
+    RunOn(
+        bar, static_cast<float>(coins_) / static_cast<float>(coinMax_), CoinTime, [&bar] { return bar.Value(); },
+        [&bar](float value) { bar.SetValue(value); });
 }
 
 // --- Pots and letters

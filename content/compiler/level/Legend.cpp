@@ -1,13 +1,13 @@
 #include "content/compiler/level/Legend.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <bit>
 #include <iterator>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "engine/base/FromText.h"
 
@@ -24,10 +24,12 @@ struct Variants {
     const char* names;
 };
 constexpr Variants KindVariants[] = {
+    // clang-format off
     {ElementType::Arrow, "Arrow{}NoMove"},   {ElementType::PacMan, "Arrow{}NoMove"}, {ElementType::DirectChain, "Arrow{}NoMove"},
     {ElementType::Octopus, "Arrow{}NoMove"}, {ElementType::Board1, "Dir{}"},         {ElementType::Board2, "Dir{}"},
     {ElementType::Gear, "Gear{}"},           {ElementType::Coin, "{}Coin"},          {ElementType::Painter, "Painter{}"},
     {ElementType::Pot, "Pot{}"},             {ElementType::BigPot, "Pot{}"},
+    // clang-format on
 };
 
 template <class E>

@@ -22,8 +22,9 @@ class ItemTable {
 public:
     int IndexOf(const ItemDesc& item) {
         if (item.Item == ItemType::None) return Nothing;
-        std::array<int, 9> row = {Number(item.Item), Number(item.Element), Number(item.Color), Number(item.Sub), Number(item.Buff),
-                                  Number(item.Monster), Number(item.Obstacle), Number(item.Tag), item.HP};
+        std::array<int, 9> row = {Number(item.Item),     Number(item.Element), Number(item.Color),
+                                  Number(item.Sub),      Number(item.Buff),    Number(item.Monster),
+                                  Number(item.Obstacle), Number(item.Tag),     item.HP};
         auto found = std::ranges::find(rows_, row);
         if (found == rows_.end()) found = rows_.insert(found, row);
         return static_cast<int>(found - rows_.begin());
@@ -53,7 +54,8 @@ std::vector<ItemColor> ColorSlotsOf(const Level& level) {
     auto add = [&](const CellDesc& cell) {
         for (int bit = 0; bit < 8; ++bit) {
             auto color = static_cast<ItemColor>(1 << bit);
-            if ((cell.element.Color & color) != ItemColor::None && std::ranges::find(slots, color) == slots.end()) slots.push_back(color);
+            if ((cell.element.Color & color) != ItemColor::None && std::ranges::find(slots, color) == slots.end())
+                slots.push_back(color);
         }
     };
     for (bool isDouble : {true, false}) {
@@ -62,7 +64,8 @@ std::vector<ItemColor> ColorSlotsOf(const Level& level) {
                 if ((cell.element.Element == ElementType::Double) == isDouble) add(cell);
             }
         }
-        if (isDouble && slots.size() > ColorSlots) throw Problem(level.file, level.line, "two-colour bubbles use more than four colours");
+        if (isDouble && slots.size() > ColorSlots)
+            throw Problem(level.file, level.line, "two-colour bubbles use more than four colours");
     }
     slots.resize(std::min(slots.size(), ColorSlots));
     return slots;
@@ -88,7 +91,8 @@ public:
 
     void Write(Engine::ByteWriter& out) {
         std::vector<ItemColor> slots = ColorSlotsOf(level_);
-        for (int value : {id_, static_cast<int>(level_.rows.size()), static_cast<int>(width_), level_.moves}) out.Write<std::int32_t>(value);
+        for (int value : {id_, static_cast<int>(level_.rows.size()), static_cast<int>(width_), level_.moves})
+            out.Write<std::int32_t>(value);
         out.Write<std::uint8_t>(startsLarge_);
         out.Write<std::int32_t>(0);  // ExpTag
         WriteByte(out, slots.size());
@@ -109,23 +113,27 @@ public:
 private:
     // Full rows and rows with one cell fewer take turns.
     void CheckShape() const {
-        if (level_.rows.size() < FewestRows) throw Problem(level_.file, level_.line, fmt::format("a board has {} rows or more", FewestRows));
+        if (level_.rows.size() < FewestRows)
+            throw Problem(level_.file, level_.line, fmt::format("a board has {} rows or more", FewestRows));
         if (level_.rows.size() > 250 || width_ > 250) throw Problem(level_.file, level_.line, "the board is too large");
         for (std::size_t i = 1; i < level_.rows.size(); ++i) {
             std::size_t size = level_.rows[i].size();
             bool alternates = size != level_.rows[i - 1].size() && size + 1 >= width_;
             if (!alternates) {
                 throw Problem(level_.file, level_.line,
-                              fmt::format("row {} of the board has {} cells: rows of {} and {} take turns", i + 1, size, width_, width_ - 1));
+                              fmt::format("row {} of the board has {} cells: rows of {} and {} take turns", i + 1, size, width_,
+                                          width_ - 1));
             }
         }
     }
 
+    // clang-format off
     static void WriteByte(Engine::ByteWriter& out, std::size_t value) { out.Write<std::uint8_t>(static_cast<std::uint8_t>(value)); }
     void WriteItem(Engine::ByteWriter& out, const ItemDesc& item) { WriteByte(out, static_cast<std::size_t>(items_.IndexOf(item))); }
+    // clang-format on
 
     // Only rows that have something of this kind.
-    void WriteMap(Engine::ByteWriter& out, ItemDesc CellDesc::* part) {
+    void WriteMap(Engine::ByteWriter& out, ItemDesc CellDesc::*part) {
         std::size_t count = 0;
         Engine::ByteWriter entries;
         std::size_t boardRow = startsLarge_ ? 0 : 1;

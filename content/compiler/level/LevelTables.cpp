@@ -22,8 +22,8 @@ struct LevelKind {
     int specialType;  // as in the table `specialstage`
 };
 constexpr LevelKind Kinds[] = {
-    {"levels/main", 0, "stage", 0},       {"levels/bonus", 20000, "specialstage", 2}, {"levels/word", 30000, "specialstage", 3},
-    {"levels/sign", 40000, nullptr, 0},   {"levels/daily", 50000, nullptr, 0},
+    {"levels/main", 0, "stage", 0},     {"levels/bonus", 20000, "specialstage", 2}, {"levels/word", 30000, "specialstage", 3},
+    {"levels/sign", 40000, nullptr, 0}, {"levels/daily", 50000, nullptr, 0},
 };
 
 using Cells = std::map<std::string, std::string, std::less<>>;
@@ -39,13 +39,20 @@ Cells MainRow(const Level& level, int id) {
     std::size_t last = level.stars.rfind(' ') + 1;
     std::string stars = level.stars;
     std::ranges::replace(stars, ' ', ',');
-    return {{"ID", std::to_string(level.number)}, {"StageID", std::to_string(id)},  {"DifficultLv", level.difficulty},
-            {"Move", std::to_string(level.moves)}, {"ScoreStar", stars},            {"ScoreLv", level.stars.substr(last)}};
+    return {{"ID", std::to_string(level.number)},
+            {"StageID", std::to_string(id)},
+            {"DifficultLv", level.difficulty},
+            {"Move", std::to_string(level.moves)},
+            {"ScoreStar", stars},
+            {"ScoreLv", level.stars.substr(last)}};
 }
 
 Cells SpecialRow(const Level& level, int id, int type) {
-    return {{"ID", std::to_string(level.number)}, {"StageID", std::to_string(id)}, {"Move", std::to_string(level.moves)},
-            {"Type", std::to_string(type)},       {"Reward", level.reward}};
+    return {{"ID", std::to_string(level.number)},
+            {"StageID", std::to_string(id)},
+            {"Move", std::to_string(level.moves)},
+            {"Type", std::to_string(type)},
+            {"Reward", level.reward}};
 }
 
 // The game counts main levels from 1 and knows no gaps.
@@ -65,7 +72,8 @@ void CheckDailyLevels(Workshop& workshop, const std::vector<Level>& levels) {
         const auto& rows = level.rows;
         bool stacks = !rows.empty() && rows.size() % 2 == 0 && rows.back().size() > rows.front().size();
         if (stacks && !levels.front().rows.empty() && rows.back().size() == levels.front().rows.back().size()) continue;
-        workshop.Report(Problem(level.file, level.line, "daily levels are equally wide, with an even number of rows and a full one lowest"));
+        workshop.Report(
+            Problem(level.file, level.line, "daily levels are equally wide, with an even number of rows and a full one lowest"));
     }
 }
 
@@ -99,7 +107,8 @@ LevelContent ReadLevelContent(Workshop& workshop) {
         levels.push_back(ReadKind(workshop, legend, kind));
         for (const Level& level : levels.back()) {
             int id = kind.firstId + level.number;
-            if (!ids.insert(id).second) workshop.Report(Problem(level.file, level.line, fmt::format("there are two levels {}", level.number)));
+            if (!ids.insert(id).second)
+                workshop.Report(Problem(level.file, level.line, fmt::format("there are two levels {}", level.number)));
             numbered.push_back({id, &level});
             content.moves[std::to_string(id)] = level.moves;
             bool isMain = kind.firstId == 0;

@@ -72,7 +72,8 @@ private:
 
     template <class T>
     static void Read(std::string_view text, T& value) {
-        if (text.empty() || !Engine::FromText(text, value)) throw std::runtime_error(fmt::format("\"{}\" cannot be used here", text));
+        if (text.empty() || !Engine::FromText(text, value))
+            throw std::runtime_error(fmt::format("\"{}\" cannot be used here", text));
     }
 
     std::vector<CellDesc> ReadCells(std::string_view text) {

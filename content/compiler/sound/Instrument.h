@@ -14,7 +14,7 @@ struct SoundLayer {
 
     Source source = Source::Sine;
     float level = 1;
-    float ratio = 1;  // pitch, in parts of the note's
+    float ratio = 1;   // pitch, in parts of the note's
     float detune = 0;  // cents
     float delay = 0;
 
@@ -40,9 +40,9 @@ struct SoundLayer {
 
 struct Instrument {
     std::string name;
-    std::string text;  // as written: what the cache asks for
-    float volume = 0;  // decibels
-    float pan = 0;     // -1 left, 1 right
+    std::string text;                // as written: what the cache asks for
+    float volume = 0;                // decibels
+    float pan = 0;                   // -1 left, 1 right
     float reverb = 0.15f, echo = 0;  // how much of it the room answers
     std::vector<SoundLayer> layers;
     FIELDS(volume, pan, reverb, echo)

@@ -8,7 +8,7 @@ namespace Content {
 namespace {
 
 constexpr float EffectLoudness = -16, MusicLoudness = -23;  // decibels; even the softest pop stands in front
-constexpr float Ceiling = -3;  // leaves room for several sounds at once
+constexpr float Ceiling = -3;                               // leaves room for several sounds at once
 
 float ToDecibels(double power) { return power > 1e-12 ? static_cast<float>(10 * std::log10(power)) : -120; }
 
@@ -19,7 +19,8 @@ public:
         double k = std::tan(std::numbers::pi * 1681.97 / rate);
         double v = 1.58486, b = 1.25872, q = 0.70718;
         double a = 1 + k / q + k * k;
-        head_ = {(v + b * k / q + k * k) / a, 2 * (k * k - v) / a, (v - b * k / q + k * k) / a, 2 * (k * k - 1) / a, (1 - k / q + k * k) / a};
+        head_ = {(v + b * k / q + k * k) / a, 2 * (k * k - v) / a, (v - b * k / q + k * k) / a, 2 * (k * k - 1) / a,
+                 (1 - k / q + k * k) / a};
         k = std::tan(std::numbers::pi * 38.1355 / rate);
         q = 0.50033;
         a = 1 + k / q + k * k;

@@ -154,7 +154,7 @@ struct SoundSettings {
 
 struct MusicSettings {
     float tempo = 100, step = 0.5f, volume = 0, room = 2.2f, echo = 0.75f;  // step and echo in beats
-    float loose = 0.006f;  // seconds by which notes miss the beat, as hands do
+    float loose = 0.006f;                                                   // seconds by which notes miss the beat, as hands do
     FIELDS(tempo, step, volume, room, echo, loose)
 };
 
@@ -186,7 +186,8 @@ Instruments ReadInstruments(const fs::path& file, std::string_view text) {
         if (!instrument) throw std::runtime_error("expected \"instrument\" and its name");
         instrument->text.append("\n").append(line.text);
         SoundLayer& layer = instrument->layers.emplace_back();
-        if (!Engine::FromText(words[0], layer.source)) throw std::runtime_error(fmt::format("nothing sounds like \"{}\"", words[0]));
+        if (!Engine::FromText(words[0], layer.source))
+            throw std::runtime_error(fmt::format("nothing sounds like \"{}\"", words[0]));
         SettingsReader(words, 1).ReadInto(layer);
     });
     return instruments;

@@ -14,15 +14,15 @@ namespace Content {
 
 struct Note {
     const Instrument* instrument;
-    float frequency;  // Hz
+    float frequency;      // Hz
     float start, length;  // seconds
-    float strength;  // 1 is normal
+    float strength;       // 1 is normal
 };
 
 struct Score {
     std::string name;
-    std::string text;  // as written: what the cache asks for
-    float volume = 0;  // decibels against all others
+    std::string text;   // as written: what the cache asks for
+    float volume = 0;   // decibels against all others
     float room = 1.6f;  // seconds that the reverb lasts
     float echoTime = 0.25f;
     float length = 0;  // of a loop; 0: ends when all has died away

@@ -250,8 +250,10 @@ void PlayNote(Desk& desk, const Note& note, int rate, std::uint32_t seed) {
             for (std::size_t t = 0; t < longest && !voice.IsOver(); ++t) {
                 float sample = voice.Next();
                 desk.direct.Add(begin + t, sample * left, sample * right);
-                if (instrument.reverb > 0) desk.room.Add(begin + t, sample * left * instrument.reverb, sample * right * instrument.reverb);
-                if (instrument.echo > 0) desk.echo.Add(begin + t, sample * left * instrument.echo, sample * right * instrument.echo);
+                if (instrument.reverb > 0)
+                    desk.room.Add(begin + t, sample * left * instrument.reverb, sample * right * instrument.reverb);
+                if (instrument.echo > 0)
+                    desk.echo.Add(begin + t, sample * left * instrument.echo, sample * right * instrument.echo);
             }
         }
     }
@@ -277,7 +279,8 @@ private:
 class Room {
 public:
     Room(float seconds, int rate) {
-        for (float length : {0.0047f, 0.0083f, 0.0127f, 0.0179f}) smears_.push_back({Smear(length, rate), Smear(length * 1.07f, rate)});
+        for (float length : {0.0047f, 0.0083f, 0.0127f, 0.0179f})
+            smears_.push_back({Smear(length, rate), Smear(length * 1.07f, rate)});
         constexpr std::array<float, Lines> Lengths = {0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0617f, 0.0683f, 0.0797f};
         for (std::size_t i = 0; i < Lines; ++i) {
             delays_[i].resize(static_cast<std::size_t>(Lengths[i] * static_cast<float>(rate)));

@@ -74,7 +74,8 @@ void ReadMotifFile(Motifs& motifs, const fs::path& file) {
 Put ReadPut(const std::vector<std::string>& words) {
     constexpr std::string_view Places[] = {"seen", "high", "middle", "low", "edge", "deep", "side", "center"};
     Put put;
-    if (words.size() < 3 || !Engine::FromText(words[1], put.count)) throw std::runtime_error("expected \"put\", how many and what");
+    if (words.size() < 3 || !Engine::FromText(words[1], put.count))
+        throw std::runtime_error("expected \"put\", how many and what");
     std::vector<std::string> what;
     for (std::size_t i = 2; i < words.size(); ++i) {
         if (std::ranges::find(Places, words[i]) != std::end(Places)) put.where.insert(words[i]);

@@ -5,12 +5,12 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "autoplay/HeadlessGame.h"
+#include "autoplay/SimulatedPlayer.h"
 #include "core/config/AllTables.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
-#include "autoplay/HeadlessGame.h"
-#include "autoplay/SimulatedPlayer.h"
 
 // Games that simulated players play to try a level. They have as many moves as they like:
 // the shots that each game took tell who would have won with any number of moves.
@@ -36,9 +36,15 @@ constexpr Kind Kinds[] = {
     {"main", [](Logic::HeadlessGame& game, int number, int seed) { return game.Start(number, seed); }},
     {"bonus", StartSpecial},
     {"word", StartSpecial},
-    {"sign", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(SignId + number, GameType::Sign, seed); }, true},
-    {"daily", [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(DailyId + number, GameType::Dc, seed); }},
-    {"run", [](Logic::HeadlessGame& game, int row, int seed) { return game.StartDaily({row, row, row, row}, seed); }},
+    {"sign",
+     [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(SignId + number, GameType::Sign, seed); },
+     true},
+    {"daily",
+     [](Logic::HeadlessGame& game, int number, int seed) { return game.StartStage(DailyId + number, GameType::Dc, seed); }},
+    {"run",
+     [](Logic::HeadlessGame& game, int row, int seed) {
+         return game.StartDaily({row, row, row, row}, seed);
+     }},
 };
 
 // One game, as far as it tells about the level.
@@ -47,7 +53,8 @@ struct Outcome {
     int score = 0;             // without the points for moves that are left
 };
 
-inline Outcome Play(Logic::HeadlessGame& game, const Kind& kind, int number, const Logic::SimulatedPlayer::Skill& skill, int seed) {
+inline Outcome Play(Logic::HeadlessGame& game, const Kind& kind, int number, const Logic::SimulatedPlayer::Skill& skill,
+                    int seed) {
     if (!kind.start(game, number, seed)) throw std::runtime_error(fmt::format("{} {} does not start", kind.name, number));
     auto& moves = *Data::Play::PlayDataManager::Instance();
     moves.ChangeMove(false, Patience, true);

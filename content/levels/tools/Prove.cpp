@@ -38,7 +38,8 @@ constexpr int Processes = 3;  // a game has its process to itself
 constexpr int FirstProofSeed = 1, FirstFitSeed = 1001;
 
 enum Grade { Beginner, Average, Expert, Grades };
-constexpr const SimulatedPlayer::Skill* Players[Grades] = {&SimulatedPlayer::Beginner, &SimulatedPlayer::Average, &SimulatedPlayer::Expert};
+constexpr const SimulatedPlayer::Skill* Players[Grades] = {&SimulatedPlayer::Beginner, &SimulatedPlayer::Average,
+                                                           &SimulatedPlayer::Expert};
 
 // Some games of one level.
 struct Sample {
@@ -55,7 +56,8 @@ struct Sample {
     std::vector<Outcome> Wins(int moves) const {
         std::vector<Outcome> wins;
         for (const Outcome& game : games) {
-            if (game.shots <= moves) wins.push_back({game.shots, game.score + (moves - game.shots) * Config::ConfCommon::Get(0)->ScoreMove});
+            if (game.shots <= moves)
+                wins.push_back({game.shots, game.score + (moves - game.shots) * Config::ConfCommon::Get(0)->ScoreMove});
         }
         std::ranges::sort(wins, {}, &Outcome::score);
         return wins;
@@ -128,7 +130,7 @@ constexpr float BelowTwoStars = 0.15f, BelowThreeStars = 0.5f, BelowThreeStarsIn
 constexpr int LeastForThreeStars = 250;
 
 constexpr int LeastMoves = 15;  // of a main level, or the warning of the last ones would come at once
-constexpr int Lessons = 10;  // the first levels: there nobody is even warned of the last moves
+constexpr int Lessons = 10;     // the first levels: there nobody is even warned of the last moves
 
 // It falls along the map, dips in hard levels and recovers behind them.
 float WantedShare(const Kind& kind, const Level& level) {
@@ -167,7 +169,8 @@ void SetLine(std::string& text, int number, std::string_view word, const std::st
 void Fit(const std::filesystem::path& content, const Kind& kind, Level& level, const Proof& proof) {
     bool isMain = kind.name == "main", isLesson = isMain && level.number <= Lessons;
     level.moves = proof.Casual().ShotsFor(WantedShare(kind, level));
-    if (level.moves > Patience) throw std::runtime_error(fmt::format("{} {} is won too seldom with any number of moves", kind.name, level.number));
+    if (level.moves > Patience)
+        throw std::runtime_error(fmt::format("{} {} is won too seldom with any number of moves", kind.name, level.number));
     if (isLesson) level.moves += Config::ConfCommon::Get(0)->LastMovesWarning;
     if (isMain) level.moves = std::max(level.moves, LeastMoves);
 
@@ -187,7 +190,8 @@ constexpr const char* Heading = "level                moves   wins of 100   move
 
 // Moves left and stars are the means of casual players who win.
 void Print(const Kind& kind, const Level& level, const Proof& proof) {
-    fmt::print("{:<5} {:<4} {:<9} {:5}  ", kind.name, level.number, level.difficulty == "Easy" ? "" : level.difficulty, level.moves);
+    fmt::print("{:<5} {:<4} {:<9} {:5}  ", kind.name, level.number, level.difficulty == "Easy" ? "" : level.difficulty,
+               level.moves);
     for (Grade grade : {Beginner, Average, Expert}) fmt::print("{:4}", proof.Of(grade).Wins(level.moves).size() * 100 / Games);
 
     std::vector<Outcome> wins = proof.Casual().Wins(level.moves);
@@ -195,7 +199,8 @@ void Print(const Kind& kind, const Level& level, const Proof& proof) {
     double left = 0, stars = 0;
     for (const Outcome& win : wins) {
         left += level.moves - win.shots;
-        stars += static_cast<double>(std::ranges::count_if(marks, [&](float mark) { return mark <= static_cast<float>(win.score); }));
+        stars +=
+            static_cast<double>(std::ranges::count_if(marks, [&](float mark) { return mark <= static_cast<float>(win.score); }));
     }
     double count = std::max(1.0, static_cast<double>(wins.size()));
     fmt::print("{:13.1f}{:>7}  ", left / count, kind.name == "main" ? fmt::format("{:.1f}", stars / count) : "-");

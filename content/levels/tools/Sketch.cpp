@@ -64,14 +64,14 @@ const Kind& SetStage(const Kind& kind, int number, int stage) {
 // How far a board is from what was wanted: its length, and how much of it is luck.
 float Distance(std::vector<int> shots, int wanted) {
     std::ranges::sort(shots);
-    auto at = [&](float share) { return static_cast<float>(shots[static_cast<std::size_t>(share * static_cast<float>(shots.size() - 1))]); };
+    auto at = [&](float share) {
+        return static_cast<float>(shots[static_cast<std::size_t>(share * static_cast<float>(shots.size() - 1))]);
+    };
     float middle = at(0.5f), wish = static_cast<float>(wanted);
     return std::abs(middle - wish) / wish + (at(0.9f) - at(0.1f)) / middle / 2;
 }
 
-int UsualShots(int number) {
-    return std::min(12 + number * 2 / 5, 30);
-}
+int UsualShots(int number) { return std::min(12 + number * 2 / 5, 30); }
 
 std::size_t ChooseBest(const Kind& kind, const Idea& idea, const std::vector<Try>& tries) {
     std::vector<Content::NumberedLevel> stages;

@@ -51,7 +51,8 @@ std::vector<Weaver::Spot> Weaver::Beside(Spot spot) const {
     auto [row, column] = spot;
     std::vector<Spot> spots;
     auto add = [&](int otherRow, int otherColumn) {
-        if (otherRow >= 0 && otherRow < Height() && otherColumn >= 0 && otherColumn < Width(otherRow)) spots.push_back({otherRow, otherColumn});
+        if (otherRow >= 0 && otherRow < Height() && otherColumn >= 0 && otherColumn < Width(otherRow))
+            spots.push_back({otherRow, otherColumn});
     };
     int left = row % 2 == 0 ? column - 1 : column;  // of the two in the rows above and below
     add(row, column - 1);
@@ -148,7 +149,8 @@ void Weaver::Place(const Put& put) {
             bool isMiddle = spot == Mirror(spot);
             if (isMiddle != (left % 2 == 1) && draw < Draws - 1) continue;
             int nearest = 100;
-            for (Spot other : taken_) nearest = std::min(nearest, std::max(std::abs(other.row - spot.row), std::abs(other.column - spot.column)));
+            for (Spot other : taken_)
+                nearest = std::min(nearest, std::max(std::abs(other.row - spot.row), std::abs(other.column - spot.column)));
             if (nearest <= farthest) continue;
             farthest = nearest;
             best = spot;
@@ -165,7 +167,8 @@ void Weaver::Place(const Put& put) {
 }
 
 std::string MirrorWords(std::string words) {
-    for (auto [one, other] : {std::pair{"Left", "Right"}, std::pair{"Right", "Left"}, std::pair{"NoClockwise", "Clockwise"}, std::pair{"Clockwise", "NoClockwise"}}) {
+    for (auto [one, other] : {std::pair{"Left", "Right"}, std::pair{"Right", "Left"}, std::pair{"NoClockwise", "Clockwise"},
+                              std::pair{"Clockwise", "NoClockwise"}}) {
         std::size_t place = words.find(one);
         if (place != std::string::npos) return words.replace(place, std::strlen(one), other);
     }
@@ -192,7 +195,8 @@ void Weaver::CheckHold() {
     }
     for (Spot spot : All()) {
         if (At(spot).what.empty() || held.contains(spot)) continue;
-        throw Content::Problem(idea_.file, idea_.line, fmt::format("cell {} of row {} hangs on nothing", spot.column + 1, spot.row + 1));
+        throw Content::Problem(idea_.file, idea_.line,
+                               fmt::format("cell {} of row {} hangs on nothing", spot.column + 1, spot.row + 1));
     }
 }
 

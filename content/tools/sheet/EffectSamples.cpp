@@ -63,9 +63,10 @@ const Sample Samples[] = {
          Fly(info);
          Data<Base::PfxDataBase>(info).PfxTime = info.Duration;
      }},
-    {{PotFlyPfx, BigPotFlyPfx, PacManPfx, FrogFallPfx, SmokeBarFlyPfx, ScholarSheepFlyPfx, RabbitFallPfx, PeacockFlyPfx, PufferFishPfx, DevilFlyPfx,
-      RandomPaintFlyPfx, OctopusFallPfx, DirectChainFallPfx, SmokeBarMovePfx, SmokeMovePfx, GetBulletSmallBombPfx, GetBulletChainPfx, GetBulletElfPfx,
-      GetBulletLaserPfx, CoinPfx, CoinFlyWithoutAnim, MagicStarsPfx},
+    {{PotFlyPfx,          BigPotFlyPfx,    PacManPfx,          FrogFallPfx,           SmokeBarFlyPfx,    ScholarSheepFlyPfx,
+      RabbitFallPfx,      PeacockFlyPfx,   PufferFishPfx,      DevilFlyPfx,           RandomPaintFlyPfx, OctopusFallPfx,
+      DirectChainFallPfx, SmokeBarMovePfx, SmokeMovePfx,       GetBulletSmallBombPfx, GetBulletChainPfx, GetBulletElfPfx,
+      GetBulletLaserPfx,  CoinPfx,         CoinFlyWithoutAnim, MagicStarsPfx},
      Fly},
     {{BlackHolePfx},
      [](PfxInfo& info) {
@@ -126,7 +127,10 @@ const Sample Samples[] = {
      }},
     {{MessagePfx}, [](PfxInfo& info) { Data<MsgPfxData>(info).Msg = "Tap to use the Rainbow bomb"; }},
     {{TipPfx}, [](PfxInfo& info) { Data<MsgPfxData>(info).Msg = "548"; }},
-    {{GetStarPfx}, [](PfxInfo& info) { Data<GetStarPfxData>(info).endPos = {-2, 2}; }},
+    {{GetStarPfx},
+     [](PfxInfo& info) {
+         Data<GetStarPfxData>(info).endPos = {-2, 2};
+     }},
     {{RabbitBullet},
      [](PfxInfo& info) {
          auto& icon = Data<ChangeSpritePfxData>(info);

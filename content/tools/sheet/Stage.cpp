@@ -96,7 +96,8 @@ void Stage::Wait(float seconds) {
 
 Pixels Stage::Picture(float width, Vec2 middle) const {
     float pixelsPerUnit = TileSide / std::min(width, Width);
-    IntPair size{static_cast<int>(std::lround(Width * pixelsPerUnit)), static_cast<int>(std::lround(Camera::Height * pixelsPerUnit))};
+    IntPair size{static_cast<int>(std::lround(Width * pixelsPerUnit)),
+                 static_cast<int>(std::lround(Camera::Height * pixelsPerUnit))};
     Pixels screen = Window::Picture(size);
     if (width > Width) return screen;
     return CutTile(screen, Vec2{Width / 2 + middle.x, Camera::Height / 2 - middle.y} * pixelsPerUnit);

@@ -105,7 +105,8 @@ void AimedView::SetReady(bool isReady) {
 
 void OctopusView::Init(ElementData& data) {
     AimedView::Init(data);
-    if (auto* octopus = dynamic_cast<Data::Play::Element::OctopusData*>(&data)) SetSkin(PlayViewDefine::GetSkinName(octopus->PaintColor));
+    if (auto* octopus = dynamic_cast<Data::Play::Element::OctopusData*>(&data))
+        SetSkin(PlayViewDefine::GetSkinName(octopus->PaintColor));
 }
 
 // --- gear

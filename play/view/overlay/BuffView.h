@@ -29,7 +29,7 @@ protected:
 
 private:
     Engine::Handle<Engine::Node> flier_;
-    Engine::Vec3 rest_;  // where it flies around
+    Engine::Vec3 rest_;                                  // where it flies around
     Engine::Vec2 low_{-0.1f, -0.1f}, high_{0.1f, 0.1f};  // how far it strays
     Engine::Vec2 seconds_{3, 6};                         // of one flight, from and to
     Engine::Tween flight_;

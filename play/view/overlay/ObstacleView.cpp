@@ -41,8 +41,6 @@ void SmokeView::SetLayer(int order, Engine::Layer layer) {
     letter_->SetOrder(letter_->Order() + 1);
 }
 
-void SmokeView::SetFade(float alpha, bool isAnimated) {
-    ObstacleView::SetFade(isAnimated ? alpha : QuickFadeAlpha, isAnimated);
-}
+void SmokeView::SetFade(float alpha, bool isAnimated) { ObstacleView::SetFade(isAnimated ? alpha : QuickFadeAlpha, isAnimated); }
 
 }  // namespace View::Play::Obstacle

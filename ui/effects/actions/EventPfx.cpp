@@ -7,11 +7,11 @@
 #include "core/utils/KelvorPlayAnimation.h"
 #include "engine/base/Unicode.h"
 #include "engine/ui/UiRect.h"
+#include "events/contest/WeeklyRankDataManager.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
-#include "events/contest/WeeklyRankDataManager.h"
-#include "ui/events/miner/DreamMinerViewDefine.h"
 #include "ui/events/contest/WeeklyContestViewDefine.h"
+#include "ui/events/miner/DreamMinerViewDefine.h"
 
 namespace View::Effect::Pfx::Actions {
 

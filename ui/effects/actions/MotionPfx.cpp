@@ -54,8 +54,11 @@ void CircleTargetPfx::Dress(const TargetPfxData& aim, const PfxInfo& info) {
     SetPosition(*center_, {center.XY() + shift, center.z}, isLocal);
     trans_->SetPosition(start);
 
-    Approach approach{{aim.Target.XY(), center.z}, {center.XY() + shift * 2, center.z}, aim.RotateStrength * 210,
-                      info.Duration - arcTime, isLocal};
+    Approach approach{{aim.Target.XY(), center.z},
+                      {center.XY() + shift * 2, center.z},
+                      aim.RotateStrength * 210,
+                      info.Duration - arcTime,
+                      isLocal};
     auto rotate = isLocal ? Engine::RotateLocalTo : Engine::RotateTo;
     rotate(*center_, {0, 0, aim.RotateStrength * 180}, arcTime, Engine::Turn::Shortest)
         .SetEase(Ease::InSine)

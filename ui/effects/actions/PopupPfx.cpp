@@ -53,7 +53,8 @@ void GetStarPfx::OnHide(PfxDataBase*, PfxInfo&) {
 GoalPfx::Look GoalPfx::LookOf(LevelMode diff) {
     switch (diff) {
         case LevelMode::Hard: return {ResDefine::HardAlmostTextColor, "TextBar1", "MainPanelHardLevel1", "MainPanelHardLevelBg1"};
-        case LevelMode::SuperHard: return {ResDefine::SuperHardAlmostTextColor, "TextBar2", "MainPanelHardLevel2", "MainPanelHardLevelBg2"};
+        case LevelMode::SuperHard:
+            return {ResDefine::SuperHardAlmostTextColor, "TextBar2", "MainPanelHardLevel2", "MainPanelHardLevelBg2"};
         default: return {ResDefine::EasyAlmostTextColor, "TextBar0", "MainPanelHardLevel1", "MainPanelHardBg"};
     }
 }

@@ -31,9 +31,9 @@ protected:
 private:
     void ReactToTextChanged(Engine::Label& changed);
 
-    Engine::Handle<Engine::Label> text_;  // on its own node unless named
-    Engine::Curve vertexCurve_;           // height from the left end, 0, to the right end, 1
-    float curveScale_ = 60;               // canvas units for a height of 1
+    Engine::Handle<Engine::Label> text_;        // on its own node unless named
+    Engine::Curve vertexCurve_;                 // height from the left end, 0, to the right end, 1
+    float curveScale_ = 60;                     // canvas units for a height of 1
     bool adjustBoundsByRectTransform_ = false;  // a text shorter than its box bends less
     bool isWarping_ = false;
 };

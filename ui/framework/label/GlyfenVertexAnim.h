@@ -47,16 +47,16 @@ private:
     void Draw();
 
     bool loop_ = false;
-    float startDelayTime_ = 0.25f;   // seconds, like the next three
-    float lastKeepTime_ = 1;         // the finished text stands
-    float onceAnimTime_ = 0.25f;     // of one letter
-    float animOverlapTime_ = 0.1f;   // with the letter before; never more than its time
+    float startDelayTime_ = 0.25f;  // seconds, like the next three
+    float lastKeepTime_ = 1;        // the finished text stands
+    float onceAnimTime_ = 0.25f;    // of one letter
+    float animOverlapTime_ = 0.1f;  // with the letter before; never more than its time
     bool enableScale_ = false;
-    Engine::Curve scaleCurve_;       // added to the scale while a letter grows
+    Engine::Curve scaleCurve_;  // added to the scale while a letter grows
     float scaleRatio_ = 1;
     float leftScale_ = 0, rightScale_ = 1;  // before and after
     bool enableRotation_ = false;
-    Engine::Curve rotationCurve_;    // as in GlyfenCurve; only its slope counts
+    Engine::Curve rotationCurve_;  // as in GlyfenCurve; only its slope counts
     float rotationScale_ = 60;
 
     Engine::Label* text_ = nullptr;

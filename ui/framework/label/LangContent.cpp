@@ -69,8 +69,12 @@ void LangContent::Set(LangType type, Word code, float num0, float num1, float nu
 }
 
 void LangContent::Set(LangType type, Word code0, Word code1, Word str0, Word str1, Word str2) {
-    LangInfo({.LangType = type, .LangCode0 = std::string(code0), .LangCode1 = std::string(code1), .Str0 = std::string(str0),
-              .Str1 = std::string(str1), .Str2 = std::string(str2)});
+    LangInfo({.LangType = type,
+              .LangCode0 = std::string(code0),
+              .LangCode1 = std::string(code1),
+              .Str0 = std::string(str0),
+              .Str1 = std::string(str1),
+              .Str2 = std::string(str2)});
 }
 
 void LangContent::SetTemplate(LangType type, Word text, Word code0, Word code1) {

@@ -10,9 +10,11 @@ namespace UI::Extension {
 // How a text is made: from keys that are translated, and values put into their places.
 enum class LangType {
     None,  // a text as it stands
+    // clang-format off
     Zero, Float1, Float2, Float3, String1, String2, String3,  // one key and so many values
     LangLang0, LangLang1, LangLang2,  // the translation of the second key is the first value of the first
     Template1, Template2,             // a text that is not translated, with one or two translations in it
+    // clang-format on
 };
 
 struct LangInfo {
@@ -64,7 +66,7 @@ public:
     void LangTemplate(Word text, Word langCode0, Word langCode1) { SetTemplate(Template2, text, langCode0, langCode1); }
     void LangInfo(const Extension::LangInfo& info);  // any of the above
 
-    void RefreshLang();                     // translates again
+    void RefreshLang();                    // translates again
     void CleanupLang() { content_ = {}; }  // the shown text stays, in every language
 
 protected:

@@ -17,10 +17,10 @@ namespace UI::Extension {
 // that is plain, one with letters that move, one in the world.
 class LangTextPro : public Engine::Component, public LangContent {
 public:
-    static std::vector<LangTextPro*> GetAllLangText();          // hidden ones too
-    static std::vector<Glyfen::GlyfenCurve*> GetAllCurve();     // shown ones only
+    static std::vector<LangTextPro*> GetAllLangText();       // hidden ones too
+    static std::vector<Glyfen::GlyfenCurve*> GetAllCurve();  // shown ones only
     static std::vector<Glyfen::GlyfenVertexAnim*> GetAllVertexAnim();
-    static void RefreshAllLang();  // bends curved texts again, and starts animated ones
+    static void RefreshAllLang();                            // bends curved texts again, and starts animated ones
     static Engine::Routine RefreshAllLang(int intervalNum);  // the labels alone, so many a frame
 
     template <class V>

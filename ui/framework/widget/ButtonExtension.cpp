@@ -38,7 +38,8 @@ void ButtonExtension::AddListener(Button* target, std::function<void()> callback
                                   bool needScaleAnim) {
     if (auto* button = dynamic_cast<ButtonEx*>(target)) button->Init();
     else if (needScaleAnim) target->GetNode().GetOrAdd<ButtonScaleAnim>();
-    target->Clicked.Add([target, index, vibrateLevel, call = std::move(callback)] { OnClick(*target, vibrateLevel, index, call); });
+    target->Clicked.Add(
+        [target, index, vibrateLevel, call = std::move(callback)] { OnClick(*target, vibrateLevel, index, call); });
 }
 
 void ButtonExtension::RemoveAllListeners(Button* target) {

@@ -14,7 +14,7 @@ using Engine::PointerEvent;
 namespace UI::Extension::LoopView {
 namespace {
 
-constexpr float SlowestGlide = 1;    // units a second; below it the list rests
+constexpr float SlowestGlide = 1;  // units a second; below it the list rests
 constexpr float SmallestMove = 1e-5f;
 
 // The pull beyond an edge grows ever slower and never passes the length of the window.
@@ -181,7 +181,8 @@ void LoopView::FollowFinger(Vec2 finger) {
     Vec2 position = contentStartPosition_ + moved;
     Vec2 offset = InternalCalculateOffset(viewBounds_, contentBounds_, position - ContentPosition());
     if (setup_.OnDrag) setup_.OnDrag(moved, offset);
-    Vec2 givesWay{Rubber(offset.x, viewBounds_.width, setup_.RubberMultiple), Rubber(offset.y, viewBounds_.height, setup_.RubberMultiple)};
+    Vec2 givesWay{Rubber(offset.x, viewBounds_.width, setup_.RubberMultiple),
+                  Rubber(offset.y, viewBounds_.height, setup_.RubberMultiple)};
     SetContentAnchoredPosition(position + offset - givesWay);
 }
 

@@ -22,12 +22,12 @@ struct LoopViewItem {
 
 // What a list shows and tells. Only CreateItem is needed.
 struct LoopViewSetup {
-    int TotalCount = 0;  // rows
-    int Index = 0;       // the first row shown
-    std::function<LoopViewItem(int index)> CreateItem;  // makes a cell, or takes one from a pool
-    std::function<void(const LoopViewItem& item)> DeleteItem = {};  // takes it back
+    int TotalCount = 0;                                                        // rows
+    int Index = 0;                                                             // the first row shown
+    std::function<LoopViewItem(int index)> CreateItem;                         // makes a cell, or takes one from a pool
+    std::function<void(const LoopViewItem& item)> DeleteItem = {};             // takes it back
     std::function<void(int index, const LoopViewItem& item)> UpdateItem = {};  // shows a row in it
-    int ViewCount = -1;       // cells; -1: as many as the window needs, and ViewCountOffset more
+    int ViewCount = -1;  // cells; -1: as many as the window needs, and ViewCountOffset more
     int ViewCountOffset = 0;
     float HighSpeedLimit = 0;  // units a second; 0: nobody wants to know
     std::function<void(bool isDragging)> GotoHighSpeed = {}, GotoLowSpeed = {};
@@ -49,8 +49,8 @@ class LoopView : public Engine::Component,
 public:
     Engine::Handle<Engine::Node> Viewport, Content;
     Vec2 ItemSize{100, 100};
-    float ItemSpace = 0;     // between two cells
-    float ItemOffset = 0;    // before the first
+    float ItemSpace = 0;      // between two cells
+    float ItemOffset = 0;     // before the first
     float Elasticity = 0.1f;  // seconds to spring back
     int TotalCount = 0;
 
@@ -122,7 +122,7 @@ protected:
     int currentIndex_ = 0, previousIndex_ = 0;  // the first row by the content's place; of the first cell
     Rect viewBounds_, contentBounds_;           // both in the space of the viewport
     Vec2 velocity_, contentStartPosition_, prevPosition_;
-    float speed_ = 0.1f;             // seconds until the velocity has followed the finger
+    float speed_ = 0.1f;               // seconds until the velocity has followed the finger
     float decelerationRate_ = 0.135f;  // part of the velocity left after a second
     bool inertia_ = true;
     bool canDrag_ = true;

@@ -35,7 +35,8 @@ void PelixSlider::AddProgressAnim(float progress, float time, std::function<void
     callback_ = std::move(callback);
     targetValue_ = progress;
     if (Fill()) Fill()->SetActive(true);
-    tween_ = RunOn(*this, progress, time, [this] { return curValue_; }, [this](float value) { SetValue(value); });
+    tween_ = RunOn(
+        *this, progress, time, [this] { return curValue_; }, [this](float value) { SetValue(value); });
     tween_.SetDelay(delay).OnComplete([this] {
         curValue_ = targetValue_;
         DealProgressEnd();

@@ -16,7 +16,8 @@ public:
 
     // Runs there, then calls back. An animation that still runs stops where it is;
     // `isForceComplete` calls back for it now.
-    void AddProgressAnim(float progress, float time, std::function<void()> callback = {}, float delay = 0, bool isForceComplete = true);
+    void AddProgressAnim(float progress, float time, std::function<void()> callback = {}, float delay = 0,
+                         bool isForceComplete = true);
     void BreakAnim(bool isComplete);
 
     void AddListener(std::function<void(float progress)> callback);  // in place of the one before

@@ -31,9 +31,10 @@ void SectorLayoutGroup::Initialize(const std::vector<Node*>& list, Vec3 root) {
         Engine::Handle<Node> item = list[static_cast<std::size_t>(i)];
         item->SetActive(false);
         item->SetLocalPosition(root);
-        Delay::DelayViewManager::Instance()->Delay(static_cast<float>(count - i) * Pause, [item, place = PlaceOf(i, count, root)] {
-            if (item) FlyTo(*item, place);
-        });
+        Delay::DelayViewManager::Instance()->Delay(static_cast<float>(count - i) * Pause,
+                                                   [item, place = PlaceOf(i, count, root)] {
+                                                       if (item) FlyTo(*item, place);
+                                                   });
     }
 }
 

@@ -27,7 +27,7 @@ private:
     float angleSpace_ = 15;    // degrees between neighbours
     float radiusSpace_ = 100;  // between rows
     int maxNumPerRow_ = 5;
-    float downPosition_ = 0;   // how far the middle of the arcs lies below the root
+    float downPosition_ = 0;  // how far the middle of the arcs lies below the root
 };
 
 }  // namespace UI::Extension::SectorLayoutGroup

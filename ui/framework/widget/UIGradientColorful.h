@@ -9,8 +9,8 @@ namespace UI::Extension {
 class UIGradientColorful : public Engine::MeshEffect {
 public:
     enum class Direction { Horizontal, Vertical, Angle, Diagonal };  // from the right, from below, by the rotation
-    enum class GradientStyle { Rect, Fit, Split };  // over the box, over what is shown, over each letter
-    enum class ColorSpace { None, Gamma, Linear };  // what the gradient's colours are turned into
+    enum class GradientStyle { Rect, Fit, Split };                   // over the box, over what is shown, over each letter
+    enum class ColorSpace { None, Gamma, Linear };                   // what the gradient's colours are turned into
 
     Direction GetDirection() const { return direction_; }
     void SetDirection(Direction direction) { Change(direction_, direction); }
