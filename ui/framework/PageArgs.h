@@ -40,6 +40,11 @@ public:
     PageArgs(std::initializer_list<Value> values) : values_(values) {}
 
     std::size_t Count() const { return values_.size(); }
+    PageArgs From(std::size_t index) const {  // what is left without those before it
+        PageArgs rest;
+        if (index < Count()) rest.values_.assign(values_.begin() + static_cast<std::ptrdiff_t>(index), values_.end());
+        return rest;
+    }
     // `otherwise` when there are fewer, or when it is something else.
     template <class T>
     T Get(std::size_t index, T otherwise = {}) const {
