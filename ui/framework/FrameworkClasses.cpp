@@ -5,6 +5,7 @@
 #include "engine/scene/ClassRegistry.h"
 #include "engine/ui/Image.h"
 #include "ui/framework/BaseUI.h"
+#include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/GlyfenCurve.h"
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
@@ -15,6 +16,7 @@
 #include "ui/framework/widget/ItemToastView.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/framework/widget/RewardSlot.h"
 #include "ui/framework/widget/SectorLayoutGroup.h"
 #include "ui/framework/widget/StateInputField.h"
 #include "ui/framework/widget/TweenGroup.h"
@@ -29,6 +31,7 @@ void RegisterFrameworkClasses() {
     RegisterComponent<Core::BaseUIRes>("UIRes");
     RegisterComponent<UIRaycast>("UIRaycast");
 
+    RegisterComponent<CountdownText>("CountdownText");
     RegisterComponent<LangText>("LangText");
     RegisterComponent<LangTextPro>("LangTextPro");
     RegisterComponent<ResizeText>("ResizeText");
@@ -47,6 +50,7 @@ void RegisterFrameworkClasses() {
     RegisterComponent<LoopView::VerticalLoopView>("VerticalLoopView");
     RegisterComponent<NewButtonScaleAnim>("NewButtonScaleAnim");
     RegisterComponent<PelixSlider>("PelixSlider");
+    RegisterComponent<RewardSlot>("RewardSlot");
     RegisterComponent<SectorLayoutGroup::SectorLayoutGroup>("SectorLayoutGroup");
     RegisterComponent<StateInputField>("StateInputField");
     RegisterComponent<Utils::TweenAnimation>("TweenAnimation");

@@ -2,11 +2,13 @@
 
 #include <any>
 #include <concepts>
+#include <cstddef>
 #include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 namespace UI {
@@ -23,13 +25,14 @@ public:
     class Value {
     public:
         template <class T>
-        requires(!std::same_as<std::remove_cvref_t<T>, Value> && !std::same_as<std::remove_cvref_t<T>, PageArgs>)
-            Value(T&& value) {
+        requires(!std::same_as<std::remove_cvref_t<T>, Value> && !std::same_as<std::remove_cvref_t<T>, PageArgs> &&
+                 !std::same_as<std::remove_cvref_t<T>, std::nullptr_t>) Value(T&& value) {
             using Given = std::remove_cvref_t<T>;
             if constexpr (std::is_convertible_v<T, std::string_view>) any_ = std::string(std::string_view(value));
             else if constexpr (std::invocable<Given&>) any_ = Action(std::forward<T>(value));
             else any_ = Given(std::forward<T>(value));
         }
+        Value(std::nullptr_t) {}  // left out, though others follow
 
     private:
         friend class PageArgs;
@@ -45,14 +48,18 @@ public:
         if (index < Count()) rest.values_.assign(values_.begin() + static_cast<std::ptrdiff_t>(index), values_.end());
         return rest;
     }
-    // `otherwise` when there are fewer, or when it is something else.
+    // `otherwise` when there are fewer. Also when it is something else, which is a mistake of the caller and logged.
     template <class T>
     T Get(std::size_t index, T otherwise = {}) const {
-        const T* value = index < values_.size() ? std::any_cast<T>(&values_[index].any_) : nullptr;
-        return value ? *value : otherwise;
+        if (index >= values_.size() || !values_[index].any_.has_value()) return otherwise;
+        if (const T* value = std::any_cast<T>(&values_[index].any_)) return *value;
+        LogOtherType(index, typeid(T));
+        return otherwise;
     }
 
 private:
+    void LogOtherType(std::size_t index, const std::type_info& wanted) const;
+
     std::vector<Value> values_;
 };
 

@@ -54,7 +54,7 @@ void CommonMsgPage::OnOKBtnClicked() {
 
 void CommonTitleMsgPage::Init() {
     ui_ = Get<CommonTitleMsgUI>();
-    for (Engine::Button* button : {ui_->OKBtnBtn, ui_->CloseBtnBtn})
+    for (Engine::Button* button : {ui_->OKBtnBtn, ui_->CloseBtn})
         ButtonExtension::AddListener(button, [this] { OnOKBtnClicked(); });
 }
 

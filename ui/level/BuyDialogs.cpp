@@ -66,7 +66,7 @@ void GetPropsByCoinPage::Prepare(const PageArgs& args) {
 void GetPropsByCoinPage::AddEvent() {
     CoinDialog::AddEvent();
     events_.Click(ui_->AdBtnBtn, [this] { OnAdBtnClick(); });
-    events_.Click(ui_->CloseBtnBtn, [this] { UIManager::Instance()->ClosePage(UIType); });
+    events_.Click(ui_->CloseBtn, [this] { UIManager::Instance()->ClosePage(UIType); });
 }
 
 void GetPropsByCoinPage::OnAdBtnClick() {
