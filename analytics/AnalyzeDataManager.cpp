@@ -1,7 +1,5 @@
 #include "analytics/AnalyzeDataManager.h"
 
-#include <utility>
-
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
@@ -39,7 +37,7 @@ void AnalyzeDataManager::CheckReview() {
         &Store::AnalyzeData::PlayWordLevelCountDay,  &Store::AnalyzeData::PlayWordLevelWinCountDay,
     };
     Store::AnalyzeData& saved = Saved();
-    if (std::exchange(saved.SendReview, true)) return;
+    if (saved.SendReview) return;
     Platform::Analyze::AnalyzeMgr::SendReview();
     for (auto counter : Counters) saved.*counter = 0;
     saved.LastLogin = Engine::Clock::Now();

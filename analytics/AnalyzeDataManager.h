@@ -41,6 +41,7 @@ public:
     bool IsNewPlayer() const { return Saved().IsNewPlayer; }  // until the first one is through
     void PlayerOpenGame() { Saved().IsNewPlayer = false; }
     void CheckReview();  // once a day: the counters of the last one are reported and begin anew
+    void FinishReview() { Saved().SendReview = true; }
 
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.

@@ -1,172 +1,104 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+#include <string>
 #include <string_view>
 
+#include "analytics/GameAnalytics.h"
+#include "analytics/Reports.h"
+#include "engine/files/Json.h"
 #include "play/model/PlayTypes.h"
 
 namespace Platform::Analyze {
 
-// Why and where the player's items changed.
-struct NewItemChange {
-    enum class TypeEnum { TypeConsume, TypeReward };
-    enum class TimingEnum {
-        // clang-format off
-        TimingBonusLevel, TimingBoosterBuy, TimingBoosterUse, TimingBulletBuy, TimingBulletUse, TimingCard,
-        TimingDailyLevel, TimingDailyQuest, TimingDcGame, TimingDoublecoin, TimingEaster, TimingEndlesstreasure,
-        TimingEntermain, TimingEvent, TimingHalloween, TimingLevelChest, TimingMovesBuy, TimingPatrick, TimingRank,
-        TimingRoulette, TimingShop, TimingSpecialoffer, TimingSuperdiscount, TimingThanksgiving, TimingValentine,
-        TimingWin, TimingWordLevel, TimingXmas
-        // clang-format on
-    };
-    enum class SourceEnum { SourceAd, SourceCoin, SourceGet, SourceShop, SourceUse };
-    enum class EventTypeEnum {
-        // clang-format off
-        EventTypeDreamMiner, EventTypeFortuneFlower, EventTypeJigsawPuzzle, EventTypeNone, EventTypeUnicornRace
-        // clang-format on
-    };
-};
-
-// Where a game was started from.
-struct GameCreate {
-    enum class SourceEnum {
-        // clang-format off
-        SourceBonusLevelDlg, SourceDcDlg, SourceFailRetry, SourceLevelEnter, SourceNew, SourceNone, SourceSettingRetry,
-        SourceWinNext, SourceWinRetry, SourceWordDlg
-        // clang-format on
-    };
-};
-
-// How a game ended.
-struct GameEnd {
-    enum class TypeEnum { TypeFail, TypeQuit, TypeWin };
-};
-
-// What bomb, laser and bullets did in a game that ended so.
-struct GamePropUse {
-    enum class TypeEnum { TypeFail, TypeQuit, TypeWin };
-};
-
-// Which dialog was opened, from where and how.
-struct DlgShow {
-    enum class DlgNameEnum {
-        // clang-format off
-        DlgNameElementhintDlg, DlgNameFailDlg, DlgNameGameExitDlg, DlgNameGameSettingDlg, DlgNameGetbulletDlg,
-        DlgNameMinerCollectallDlg, DlgNameOutmoveDlg, DlgNameRewardDlg, DlgNameRouletteDlg, DlgNameShopDlg, DlgNameWinDlg
-        // clang-format on
-    };
-    enum class SourceEnum { SourceGameScr, SourceGameSettingDlg, SourceMainScr, SourceOutmoveDlg };
-    enum class TimingEnum { TimingAuto, TimingClick };
-};
-
-// Which screen was opened, and from where.
-struct ScrShow {
-    enum class ScrNameEnum { ScrNameBrastelAd, ScrNameFennikAd, ScrNameGameScr, ScrNameMainScr, ScrNameMinigameScr };
-    enum class SourceEnum {
-        // clang-format off
-        SourceDailybonusDlg, SourceDcDlg, SourceFailDlg, SourceFeedbackDlg, SourceLoadingScr, SourceMainStageDlg,
-        SourceNewUser, SourceSettingsHomeBtn, SourceWinDlg
-        // clang-format on
-    };
-};
-
-// An advertisement could be shown.
-struct AdShowTiming {
-    enum class PlacementEnum { PlacementCommonRewardAd };
-    enum class PlacementTypeEnum { PlacementTypeReward };
-    enum class PositionEnum { PositionGameOutmove };
-};
-
-// Which button was tapped, and where.
-struct BtnClick {
-    enum class BtnNameEnum {
-        // clang-format off
-        BtnNameBulletBlackhole, BtnNameBulletCharger, BtnNameBulletLaser, BtnNameBulletRainbow, BtnNameGameExitClose,
-        BtnNameGameExitQuit, BtnNameGetbulletBtn, BtnNameOutmoveBtn, BtnNameRetryBtn, BtnNameSettingBtn, BtnNameShopBtn
-        // clang-format on
-    };
-    enum class SourceEnum {
-        // clang-format off
-        SourceDcDlg, SourceFailDlg, SourceGameExitDlg, SourceGameScr, SourceGetbulletDlg, SourceOutmoveDlg, SourceWinDlg
-        // clang-format on
-    };
-    enum class TimingEnum {
-        // clang-format off
-        TimingBuy, TimingClose, TimingElementhintDlg, TimingHome, TimingMusic, TimingRetry, TimingShake, TimingSound,
-        TimingVoid, TimingWatch
-        // clang-format on
-    };
-};
-
-// A product was chosen in the shop. The original source is where the shop was opened.
-struct ItemBtnClick {
-    enum class OriginalSourceEnum {
-        // clang-format off
-        OriginalSourceFailDlg, OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceMainScr,
-        OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourceWinDlg
-        // clang-format on
-    };
-};
-
-// A product was paid, or was not.
-struct OrderPay {
-    enum class OriginalSourceEnum {
-        // clang-format off
-        OriginalSourceDoublecoinDlg, OriginalSourceEasterDlg, OriginalSourceEndlesstreasure, OriginalSourceFailDlg,
-        OriginalSourceGetbulletDlg, OriginalSourceGetskillDlg, OriginalSourceHalloweenDlg, OriginalSourceMainScr,
-        OriginalSourceMainStageDlg, OriginalSourceOutmoveDlg, OriginalSourcePatrickDlg, OriginalSourceSpecialofferDlg,
-        OriginalSourceSuperdiscountDlg, OriginalSourceThanksgivingDlg, OriginalSourceValentineDlg, OriginalSourceWinDlg,
-        // clang-format on
-        OriginalSourceXmasDlg
-    };
-    enum class PayResultEnum { PayResultFail, PayResultSuccess };
-    enum class BuySourceEnum { BuySourceOffer, BuySourceShop, BuySourceStage };
-};
-
-// Whether the store has shown its rating.
-struct RateState {
-    enum class RateShowEnum { RateShow0, RateShow1 };
-};
-
-// Where the game reports what happens. Only the times of the start reach the phone's
-// library yet; other reports are dropped.
+// Where the game reports what happens: one operation for each event, callable from the
+// first line of the start-up on and whatever managers exist. What an event says of the game
+// is read when it is sent; what belongs to it that has no value now is left out. The words to
+// choose from (BtnClick::SourceEnum::SourceGameScr) are made from content/reports.txt.
 class AnalyzeMgr {
 public:
-    static void Create();  // what was reported before goes out now
+    using AnalyticsPlatform = Varnholt::Orvik::Analytics::Runtime::AnalyticsPlatform;
+    using Args = Varnholt::Orvik::Analytics::Runtime::GameAnalytics::Args;
+    using GameType = Data::Play::Game::GameType;
 
-    static void SendNewItemChangeEvent(NewItemChange::TypeEnum, NewItemChange::TimingEnum, int /*itemId*/, int /*count*/,
-                                       int /*minutes*/, NewItemChange::SourceEnum, NewItemChange::EventTypeEnum) {}
-    static void SendGameCreate(GameCreate::SourceEnum) {}
-    static void SendRoundEnd() {}
-    static void SendGameOutMove() {}
+    static void Create();
+    static std::string GetUuid();  // of the device
+
+    // --- what brought the player here. Everything is absent until the phone knows it.
+    struct AfData {
+        std::optional<std::string> AfStatus, CampaignId, MediaSource, Campaign, AfAdSet, AfAd;
+    };
+    static const AfData& GetAfData();
+    // Called with the first answer, or at once when there was one.
+    static void GetAfDataAsync(std::function<void(const AfData&)> callback);
+    static void GetAfDataAsync(std::function<void(const Engine::Json&)> callback);
+
+    // --- events of any name
+    static void SendEvent(const std::string& eventName, const Args& args, AnalyticsPlatform platform);
+    static void SendEventCheckZqt(const std::string& eventName, const Args& args);  // where the phone sends it by itself
+    static void SetUserProperty(const std::string& key, const std::string& value);
+    static void SetEventProperty(const std::string& key, const std::string& value);  // of all later events
+
+    // --- screens, dialogs, buttons. The last argument may be any text: a version, a level's number.
+    static void SendSrcShow(ScrShow::ScrNameEnum name, ScrShow::SourceEnum source);
+    static void SendDlgShow(DlgShow::DlgNameEnum name, DlgShow::SourceEnum source, DlgShow::TimingEnum timing);
+    static void SendDlgShow(DlgShow::DlgNameEnum name, DlgShow::SourceEnum source, std::string_view timing);
+    static void SendBtnClick(BtnClick::BtnNameEnum name, BtnClick::SourceEnum source, BtnClick::TimingEnum timing);
+    static void SendBtnClick(BtnClick::BtnNameEnum name, BtnClick::SourceEnum source, std::string_view timing);
+
+    // --- games
+    static void SendGameCreate(GameCreate::SourceEnum source);
+    static void SendRoundEnd();
+    static void SendGameOutMove();
+    static void SendGameEnd(GameEnd::TypeEnum type, bool isWin, int coin, GameType gameType);
+    static void SendPropUse(GamePropUse::TypeEnum type);
+
+    // --- what the player gains, spends and pays
+    static void SendNewItemChangeEvent(NewItemChange::TypeEnum type, NewItemChange::TimingEnum timing, int itemId, int count,
+                                       int duration, NewItemChange::SourceEnum source, NewItemChange::EventTypeEnum eventType);
+    static void SendCardState(int cardId, bool isNew);
+    // The pay id is the same for all reports of one purchase.
+    static void SendEventItemBtnClick(std::string_view productId, std::string_view payId, ItemBtnClick::OriginalSourceEnum from,
+                                      ItemBtnClick::BtnNameEnum button = ItemBtnClick::BtnNameEnum::BtnNameShopBtn,
+                                      ItemBtnClick::SourceEnum source = ItemBtnClick::SourceEnum::SourceShopDlg);
+    // Of a product that the store has not described nothing is sent.
+    static void SendEventOrderPay(std::string_view productId, std::string_view payId, OrderPay::OriginalSourceEnum from,
+                                  OrderPay::PayResultEnum result, std::string_view orderId, OrderPay::BuySourceEnum source,
+                                  bool isDescribed = true,
+                                  OrderPay::OrderTypeEnum orderType = OrderPay::OrderTypeEnum::OrderTypePurchase);
+    static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum placement, AdShowTiming::PlacementTypeEnum type,
+                                      AdShowTiming::PositionEnum position, std::string_view showId);
+    static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum placement, AdShowTiming::PlacementTypeEnum type,
+                                      std::string_view position, std::string_view showId);
+
+    // --- daily quests. The index is counted from 1.
+    static void SendQuestGroupStart(int groupId);
+    static void SendQuestGroupEnd(int groupId);
+    static void SendQuestStart(int groupId, int index);
+    static void SendQuestEnd(int groupId, int index);
+
+    // --- live events
+    static void SendEventReview();                   // of all that run
+    static void SendRankReview(std::int64_t start);  // when this round of the contest began, in seconds
+    static void SendUserNameReview(std::string_view userName);
+    static void SendEndlessTreasureReview(int round, int progress);
+
+    // --- the start, downloads, services
     // How long the start took so far, in milliseconds, when this step of it was done.
     static void SendPerfMonitor(int totalTime, std::string_view step);
-    static void SendReview() {}       // of the last day of play
-    static void SendEventReview() {}  // of the events that run
-    static void SendAdShowTimingEvent(AdShowTiming::PlacementEnum, AdShowTiming::PlacementTypeEnum, AdShowTiming::PositionEnum,
-                                      std::string_view /*showId*/) {}
-    static void SendGameEnd(GameEnd::TypeEnum, bool /*isWin*/, int /*coins*/, Data::Play::Game::GameType) {}
-    static void SendPropUse(GamePropUse::TypeEnum) {}
-    static void SendDlgShow(DlgShow::DlgNameEnum, DlgShow::SourceEnum, DlgShow::TimingEnum) {}
-    static void SendBtnClick(BtnClick::BtnNameEnum, BtnClick::SourceEnum, BtnClick::TimingEnum) {}
-    static void SendBtnClick(BtnClick::BtnNameEnum, BtnClick::SourceEnum, std::string_view /*timing*/) {}  // a level's number
-    static void SendSrcShow(ScrShow::ScrNameEnum, ScrShow::SourceEnum) {}
-    static void SendLevelLockEvent(bool /*isLock*/, int /*level*/) {}
-    static void SendRateState(RateState::RateShowEnum) {}
-    static void SendQuestionnaireShow(int /*answer1*/, int /*answer2*/, int /*answer3*/) {}  // counted from 1
+    static void SendReview();  // of the last day of play, once a day
+    static void SendHotSwapBegin(std::string_view bundle, bool isConnected);
+    static void SendHotSwapEnd(std::string_view bundle, int bundleCode, int time, bool isSuccess);
+    static void SendPushClick(std::string_view pushId, std::string_view textKey, std::string_view date);
+    static void SendLoginState(LoginReview::LoginStateEnum state, LoginReview::PlatformEnum platform);
+    static void SendRateState(RateState::RateShowEnum value);
+    static void SendQuestionnaireShow(int answer1, int answer2, int answer3);  // counted from 1
+    static void SendMiniGameReview(MinigameReview::QuitStateEnum quitState);
+    static void SendMiniGameState(MinigameState::DownloadStateEnum state);
+    static void SendLevelLockEvent(bool isLock, int level);
 
-    // --- the daily quest
-    static void SendQuestGroupStart(int /*groupId*/) {}
-    static void SendQuestGroupEnd(int /*groupId*/) {}
-    static void SendQuestStart(int /*groupId*/, int /*index*/) {}
-    static void SendQuestEnd(int /*groupId*/, int /*index*/) {}
-
-    // --- the shop. The pay id is the same for all reports of one purchase.
-    static void SendEventItemBtnClick(std::string_view /*productId*/, std::string_view /*payId*/,
-                                      ItemBtnClick::OriginalSourceEnum) {}
-    static void SendEventOrderPay(std::string_view /*productId*/, std::string_view /*payId*/, OrderPay::OriginalSourceEnum,
-                                  OrderPay::PayResultEnum, std::string_view /*orderId*/, OrderPay::BuySourceEnum) {}
-
-    static void SendTimeCheck(int minutes);  // played today
+    static void SendTimeCheck(int minutes);  // played today; counted, not sent
 };
 
 }  // namespace Platform::Analyze

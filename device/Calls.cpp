@@ -33,6 +33,8 @@ PhoneObject& Calls::Class(std::string_view name) {
 
 PhoneObject& Calls::AddClass(const std::string& name) { return Classes().try_emplace(name, name).first->second; }
 
+bool Calls::HasClasses() { return !Classes().empty(); }
+
 void Calls::Clear() {
     Classes().clear();
     Records().clear();

@@ -1,83 +1,169 @@
 #pragma once
 
+#include <array>
+#include <deque>
+#include <memory>
+#include <set>
+#include <vector>
+
 #include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
+#include "engine/base/OrderedMap.h"
 #include "events/challenge/DailyChallengeDataManager.h"
+#include "guide/GuideCheckBase.h"
+#include "guide/GuideGroup.h"
 #include "play/model/PlayTypes.h"
 #include "progress/guide/GuideDataManager.h"
 
+namespace Data::Activity {
+struct OneActivityData;
+}
+
 namespace Logic::Guide {
 
-// Buttons that a tutorial may wait for.
-enum class GuideButtonType {
-    // clang-format off
-    None, FeedEnter, Feed, MinerEnter, MinerPick, MinerTreasureClose, DreamAlbumFreeTakePhoto, DCPlay, Length
-    // clang-format on
-};
-
-// When a tutorial may begin.
-enum class GuideCheckType {
-    // clang-format off
-    None, BackToMain, RoundEnd, GameEnd, GameWin, Level, EnterGame, ReceiveMinerTreasure, ReceiveMinerOre,
-    MinerGiftTileShow, Length
-    // clang-format on
-};
-
-// Why the buttons of a level do nothing.
-enum class GuideForbidButtonReason { GameEnd };
-
-// Leads the player through tutorials. There is none without a window; then nothing
-// is forbidden.
+// Leads the player: tutorials in a level, and the pages that open by themselves when the
+// player is back on the map. One runs at a time.
+//
+// Each is a check that waits for its moment. When the game reaches the moment, all checks
+// that may begin now queue up, and begin one after another. One that had no turn waits for
+// the next such moment. What a guide forbids ends with it, however it ends.
 class GuideManager : public Utils::Singleton<GuideManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
+    using OneActivityData = Data::Activity::OneActivityData;
+    using ActivityType = Data::Activity::ActivityType;
+    using CheckRef = std::shared_ptr<GuideCheck::GuideCheckBase>;
 
-    void InitAddCheck() {}                    // the tutorials and pop-ups that are always looked for
-    void Reload() { hasShopCheck_ = false; }  // forgets all that runs or waits
+    static constexpr int AnyId = -10000;  // of the checks to look at
 
-    // --- what a running tutorial allows
-    bool CanOperate() const { return true; }
-    bool CanButton() const { return true; }
+    void Init();
+    void Release();
+    void InitAddCheck();  // the tutorials and pop-ups that are always looked for
+    void Reload();        // forgets all that runs or waits; the save is replaced
+
+    // --- what a running guide allows
+    void AddForbidOperate(GuideForbidOperateReason reason) { forbidReason_.insert(reason); }
+    void RemoveForbidOperate(GuideForbidOperateReason reason) { forbidReason_.erase(reason); }
+    bool CanOperate() const { return forbidReason_.empty(); }
+    void AddForbidButton(GuideForbidButtonReason reason) { forbidButtonReason_.insert(reason); }
+    void RemoveForbidButton(GuideForbidButtonReason reason) { forbidButtonReason_.erase(reason); }
+    bool CanButton() const { return forbidButtonReason_.empty(); }
+    void AddForbidGameLevel(GuideForbidGameLevelReason reason) { forbidGameLevelReason_.insert(reason); }
+    void RemoveForbidGameLevel(GuideForbidGameLevelReason reason) { forbidGameLevelReason_.erase(reason); }
+    bool CanGameLevel() const { return forbidGameLevelReason_.empty(); }
+    void SetUseBulletGuideState(bool isGuiding) { Taught().SetUseBulletGuideState(isGuiding); }
     bool IsCanClickBullet(BulletRararaType type) const { return Taught().IsCanClickBullet(type); }
     bool CheckIsUseBulletGuideLv(BulletRararaType type) const { return Taught().CheckIsUseBulletGuideLv(type); }
-    bool HasGuide(GuideCheckType) const { return false; }  // one would begin now
 
-    void AddForbidButton(GuideForbidButtonReason) {}
-    void RemoveForbidButton(GuideForbidButtonReason) {}
+    // --- the moments. Those of the map answer whether something begins; other ids than the given are left out.
+    bool GuideForBackMain(int onlyId = AnyId) { return GuideForHome(GuideCheckType::BackToMain, onlyId); }
+    bool GuideForEnterGame(int onlyId = AnyId) { return GuideForHome(GuideCheckType::EnterGame, onlyId); }
+    void GuideForLevel();  // a level has started
+    void UpdateFromRoundEnd();
+    void GuideForGameEnd(bool isWin);  // its result is being shown
+    void UpdateFromGameEnd();          // what runs in the level ends
 
-    // --- the tutorial that runs in a level
-    bool HasGuide() const { return false; }
-    void GuideForLevel() {}  // the level has started: its tutorial begins
-    void UpdateFromRoundEnd() {}
-    void BreakGuide(bool /*canNext*/) {}  // and begins the next one, if it may
+    // --- what the player did, for tutorials that wait for it
+    void UpdateFromOperate() { Tell({GuideDeed::Kind::Operate}); }
+    void UpdateFromSwitch() { Tell({GuideDeed::Kind::Switch}); }
+    void UpdateFromUseBullet(BulletRararaType type) { Tell({GuideDeed::Kind::UseBullet, static_cast<int>(type)}); }
+    void OnSwitchItem(Data::Play::Panel::PanelDataType type) { Tell({GuideDeed::Kind::SwitchItem, static_cast<int>(type)}); }
+    void UpdateFromButton(GuideButtonType type) { Tell({GuideDeed::Kind::Button, static_cast<int>(type)}); }
 
-    // --- what the player did
-    void UpdateFromOperate() {}
-    void UpdateFromSwitch() {}
-    void UpdateFromUseBullet(BulletRararaType) {}
-    void OnSwitchItem(Data::Play::Panel::PanelDataType) {}
-    void UpdateFromGameEnd() {}
-    void GuideForGameEnd(bool /*isWin*/) {}  // its result is being shown
-    void UpdateFromButton(GuideButtonType) {}
+    // --- the running guide
+    bool HasGuide() const { return hasGuide_; }
+    bool HasGuide(GuideCheckType type);  // one would begin now: at the end of a round, of a game, or of a won one
+    bool CanGuide() const { return !Taught().SkipGuide; }
+    void SkipAllGuide(bool flag);
+    void AddGuideGroup(const GuideGroupConfig& config, GuideGroup::Action callBack = {});  // a check's script begins
+    // After the delay the next one begins. Without it those that still queue wait for another moment.
+    void FinishGuide(float delay, bool canNext);
+    void BreakGuide(bool canNext);
+    void NextGuide(float delay);
 
-    // --- pop-ups that may come when the player is back on the map
+    // --- what waits
+    void AddCheck(GuideCheckType moment, CheckRef check);  // unless one of its id is there
+    void RemoveCheck(GuideCheckType moment, int id) { PoolOf(moment).Remove(id); }
+    template <class Check>
+    void RemoveCheckByType() {  // from the queue, when its turn comes
+        for (const CheckRef& check : guides_) check->IsDead |= dynamic_cast<Check*>(check.get()) != nullptr;
+    }
+
+    // --- pop-ups that the game asks for; see GuideRegistration.cpp
     void CheckSurvey() {}
     void CheckSign() {}
-    void CheckDailyChallenge() {}
-    void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc) {}  // its calendar opens
-    void CheckFriendsTreasure(const Data::Activity::OneActivityData&) {}
-    void CheckPushPermissionGuide(int /*levelId*/) {}
-    void CheckBonusLevel(int /*levelId*/) {}
-    void CheckWordLevel(int /*levelId*/) {}
-    void CheckShopSuccess() { hasShopCheck_ = true; }  // something was bought that the player does not have yet
-    void CheckVersionUpdate() {}
-    void ClearCheckByActivityType(Data::Activity::ActivityType) {}
-    void GuideForBackMain();  // they come now, one after another
+    void CheckRateUs();
+    void CheckDailyChallenge();
+    void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc backType);  // its calendar opens
+    void CheckDailyTask();
+    void CheckRemoveAds();
+    void CheckSpecialOffer();
+    void CheckEnterLevel();
+    void CheckEnterWebView();
+    void CheckWebViewReward();
+    void CheckPushPermissionGuide(int level);
+    void DealPushGuide();  // the player came by a notification
+    void CheckBonusLevel(int levelId);
+    void CheckWordLevel(int levelId);
+    void CheckShopSuccess();  // something was bought that the player does not have yet
+    void CheckVersionUpdate();
+
+    // --- ... and those of live events
+    void CheckRaceActivity(OneActivityData& data);
+    void CheckRaceActivityFinish();
+    void ClearRaceActivityTurnStartCheck();
+    void CheckDreamMinerActivity(OneActivityData& data);
+    void CheckDreamMinerFuelMax();
+    void CheckMagicGiftActivity(OneActivityData& data);
+    void CheckJigsawPuzzleActivity(OneActivityData& data);
+    void CheckJigsawCollectCheck();
+    void CheckFortuneFlowerActivityStart(OneActivityData& data);
+    void CheckFriendsTreasure(OneActivityData& data);
+    void CheckHalloweenOffer();
+    void CheckThanksGivingOffer();
+    void CheckChristmasOffer();
+    void CheckEasterOffer();
+    void CheckPatrickOffer();
+    void CheckValentineOffer();
+    void CheckDoubleCoinOffer();
+    void CheckSuperDiscountOffer();
+    void ClearCheckByActivityType(ActivityType type);  // it is over
 
 private:
-    static const Data::Guide::GuideDataManager& Taught() { return *Data::Guide::GuideDataManager::Instance(); }
+    using Pool = Engine::OrderedMap<int, CheckRef>;
 
-    bool hasShopCheck_ = false;
+    static Data::Guide::GuideDataManager& Taught() { return *Data::Guide::GuideDataManager::Instance(); }
+    Pool& PoolOf(GuideCheckType moment) { return pools_[static_cast<std::size_t>(moment)]; }
+
+    void OnUpdate();
+    void OnCrossDay(int days);
+    void Tell(const GuideDeed& deed);
+
+    bool GuideForHome(GuideCheckType moment, int onlyId);
+    void Queue(GuideCheckType moment);  // all that may begin now
+    void StartNextGuide();
+    void Execute(const CheckRef& check);
+    void BackToCheck(const CheckRef& check);
+    void SetDelay(float delay);
+
+    void CheckNewUserGuide();
+    void CheckPanelItem(int level);
+
+    std::array<Pool, static_cast<std::size_t>(GuideCheckType::Length)> pools_;
+    Engine::OrderedMap<int, std::vector<CheckRef>> stageGuide_;  // tutorials by level
+    std::deque<CheckRef> guides_;                                // the queue
+    CheckRef curCheck_;
+    std::shared_ptr<GuideGroup> curGroup_;
+    GuideCheckType checkType_ = GuideCheckType::None;  // the last moment
+    bool hasGuide_ = false;
+    float delay_ = 0;  // seconds until the next guide; meanwhile pages take no touches
+
+    // A check that ends its guide while it begins leaves the next one to the caller.
+    bool isExecuting_ = false, isNextWanted_ = false;
+
+    std::set<GuideForbidOperateReason> forbidReason_;
+    std::set<GuideForbidButtonReason> forbidButtonReason_;
+    std::set<GuideForbidGameLevelReason> forbidGameLevelReason_;
 };
 
 }  // namespace Logic::Guide

@@ -4,11 +4,13 @@
 
 #include "content/compiler/Bindings.h"
 #include "content/compiler/Package.h"
+#include "content/compiler/Reports.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/Workshop.h"
 
 // Run by the build, never by hand:
 //   content_compiler bindings SOURCE FOLDER DEPENDENCIES        writes the classes of the pages
+//   content_compiler reports SOURCE FILE                        writes the classes of the game's reports
 //   content_compiler package SOURCE FOLDER DEPENDENCIES CACHE   writes what the game loads
 // DEPENDENCIES is the list of everything read, which the build watches.
 namespace {
@@ -51,7 +53,8 @@ void MakePackage(Content::Workshop& workshop, const std::string& folder) {
 int main(int count, char** arguments) {
     std::string_view order = count > 1 ? arguments[1] : "";
     bool isPackage = order == "package" && count == 6;
-    if (!isPackage && !(order == "bindings" && count == 5)) {
+    bool isReports = order == "reports" && count == 4;
+    if (!isPackage && !isReports && !(order == "bindings" && count == 5)) {
         std::fprintf(stderr, "usage: see content/CMakeLists.txt\n");
         return 2;
     }
@@ -59,6 +62,10 @@ int main(int count, char** arguments) {
     Content::Workshop workshop(arguments[2], isPackage ? arguments[5] : "");
     try {
         if (isPackage) MakePackage(workshop, folder);
+        if (isReports) {
+            Content::WriteIfChanged(folder, Content::ReportClasses(workshop));
+            return 0;
+        }
         if (!isPackage) Content::WriteBindings(workshop, folder);
         WriteDependencies(workshop, folder + (isPackage ? "/AssetBundle/manifest.json" : "/Register.cpp"), arguments[4]);
     } catch (const std::exception& problem) {

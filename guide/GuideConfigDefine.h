@@ -1,0 +1,15 @@
+#pragma once
+
+#include "guide/GuideGroup.h"
+
+namespace Logic::Guide {
+
+// The tutorials of the game, each as a script.
+struct GuideConfigDefine {
+    static const GuideGroupConfig DragGuide, ReBoundGuide, SwitchGuide;
+    static const GuideGroupConfig UseSmallBombGuide, UseChainBombGuide, UseElfBombGuide, UseLaserBombGuide;
+    static const GuideGroupConfig SwitchBombGuide, SwitchLaserGuide;
+    static const GuideGroupConfig DoubleBoundGuideB, TopBoundGuide, TopBoundGuideB;
+};
+
+}  // namespace Logic::Guide
