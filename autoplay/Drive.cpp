@@ -9,6 +9,7 @@
 #include <iomanip>
 #include <memory>
 #include <random>
+#include <span>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -20,6 +21,7 @@
 #include "autoplay/ViewCheck.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
+#include "device/Profile.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
@@ -30,18 +32,24 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
 #include "engine/motion/SkeletonPlayer.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
+#include "play/level/ResultPage.h"
+#include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/level/LevelDataManager.h"
+#include "ui/home/GameNavigation.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
 namespace {
@@ -63,9 +71,12 @@ constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
 // The words of one step; a name with blanks stands in quotes.
 class Words {
 public:
-    explicit Words(const std::string& line) {
+    explicit Words(const std::string& line) : line_(line) {
         std::istringstream stream(line);
-        for (std::string word; stream >> std::quoted(word);) words_.push_back(word);
+        for (std::string word; stream >> std::quoted(word);) {
+            words_.push_back(word);
+            ends_.push_back(stream.eof() ? line.size() : static_cast<std::size_t>(stream.tellg()));
+        }
     }
     bool IsEmpty() const { return next_ == words_.size(); }
     std::string Text() {
@@ -83,10 +94,27 @@ public:
         return !IsEmpty() && FromText(words_[next_], number);
     }
 
+    // All that follows, as it is written.
+    std::string Rest() {
+        std::size_t start = next_ > 0 ? ends_[next_ - 1] : 0;
+        next_ = words_.size();
+        return line_.substr(start);
+    }
+
 private:
+    std::string line_;
     std::vector<std::string> words_;
+    std::vector<std::size_t> ends_;  // of each word in the line
     std::size_t next_ = 0;
 };
+
+// 2026-12-24 09:30
+DateTime ReadDate(Words& words) {
+    std::string date = words.Text(), time = words.Text();
+    auto moment = DateTime::Parse(date + " " + time);
+    if (!moment) throw std::runtime_error(fmt::format("\"{} {}\" is no date", date, time));
+    return *moment;
+}
 
 bool IsBelow(const Node* node, const Node& above) {
     while (node && node != &above) node = node->Parent();
@@ -131,13 +159,14 @@ public:
     }
 
     void Do(const std::string& step, Words& words) {
-        for (const auto& [name, run] : Steps) {
-            if (step != name) continue;
-            (this->*run)(words);
-            if (!words.IsEmpty()) throw std::runtime_error(fmt::format("\"{}\" is one word too many", words.Text()));
-            return;
+        auto run = Find(Steps, step);
+        if (!run) {
+            run = Find(GameSteps, step);
+            if (!run) throw std::runtime_error(fmt::format("there is no step \"{}\"", step));
+            if (!Logic::GameManager::IsReady()) throw std::runtime_error("the game has not started yet");
         }
-        throw std::runtime_error(fmt::format("there is no step \"{}\"", step));
+        (this->*run)(words);
+        if (!words.IsEmpty()) throw std::runtime_error(fmt::format("\"{}\" is one word too many", words.Text()));
     }
 
 private:
@@ -322,7 +351,7 @@ private:
     }
     static std::optional<Vec2> FindWayOn() {
         std::vector<Game::Touchable> buttons = Game::FindTouchables();
-        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No"}) {
+        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn"}) {
             auto way = std::ranges::find(buttons, name, &Game::Touchable::name);
             if (way != buttons.end()) return way->place;
         }
@@ -439,6 +468,46 @@ private:
         }
     }
 
+    // Every level below that one is won with all its stars, as if it had just been played.
+    void Reach(Words& words) {
+        using Handler::PlayHandler;
+        auto& levels = *Data::Level::LevelDataManager::Instance();
+        auto& game = *Data::Play::Game::GameDataManager::Instance();
+        int goal = static_cast<int>(words.Number());
+        if (!levels.IsValidLevel(goal)) throw std::runtime_error("there is no such level");
+        while (levels.NextLevelId() < goal) {
+            int level = levels.NextLevelId();
+            levels.SetEnterLevel(level);
+            PlayHandler::DoGameStart();
+            game.LevelId = game.ViewLevelId = level;
+            game.Score = levels.GetConfigScoreStar(level).back();
+            Logic::Play::WinProgress::Finish();
+        }
+        UI::UIManager::Instance()->ClosePage(UI::UIType::GameNavigationBar);
+        Logic::Play::ResultPage::OpenHome();
+        Frames(FrameTime);
+    }
+
+    void Page(Words& words) {
+        std::string name = words.Text();
+        UI::UIType page{};
+        if (!FromText(name, page)) throw std::runtime_error(fmt::format("there is no page \"{}\"", name));
+        auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+        bool isTab = home && home->IsOpening() && home->IsPageOpening(page);
+        if (!isTab && !UI::UIManager::Instance()->CheckPageIsOpening(page)) throw std::runtime_error("it is not open");
+    }
+
+    void Date(Words& words) { Clock::SetNow(ReadDate(words)); }
+
+    // What is on its way already is answered as before.
+    void Phone(Words& words) {
+        std::string member = words.Text();
+        auto& phone = Device::Profile::Current();
+        if (!Json::Parse(WriteJson(phone)).Find(member)) throw std::runtime_error(fmt::format("a phone has no \"{}\"", member));
+        ReadJson(fmt::format("{{\"{}\": {}}}", member, words.Rest()), phone);
+        Http::SetReachable(phone.reachable);
+    }
+
     void Coins(Words& words) {
         Data::Currency::CurrencyDataManager::Instance()->SetCoinNum(static_cast<int>(words.Number()));
         Handler::CommonHandler::InitViewCoinNum();
@@ -454,14 +523,24 @@ private:
         const char* name;
         void (Driver::*run)(Words&);
     };
+    static auto Find(std::span<const Step> steps, std::string_view name) -> void (Driver::*)(Words&) {
+        auto step = std::ranges::find(steps, name, &Step::name);
+        return step != steps.end() ? step->run : nullptr;
+    }
+
+    // What a finger, a phone and an eye can do at any time.
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},         {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"clear", &Driver::Clear},     {"key", &Driver::Press},     {"shot", &Driver::Shot},
-        {"expect", &Driver::Expect},   {"gone", &Driver::Gone},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume},
-        {"day", &Driver::Day},         {"play", &Driver::Play},       {"charge", &Driver::Charge}, {"waste", &Driver::Waste},
-        {"says", &Driver::Says},       {"replace", &Driver::Replace}, {"until", &Driver::Until},   {"agree", &Driver::Agree},
-        {"playto", &Driver::PlayTo},   {"monkey", &Driver::Monkey},   {"coins", &Driver::Coins},   {"recover", &Driver::Recover},
-        {"playon", &Driver::PlayOn},   {"paint", &Driver::Paint},     {"loaded", &Driver::Loaded}, {"memory", &Driver::Memory},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},     {"paint", &Driver::Paint},
+        {"loaded", &Driver::Loaded},   {"memory", &Driver::Memory}, {"expect", &Driver::Expect}, {"gone", &Driver::Gone},
+        {"says", &Driver::Says},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume}, {"date", &Driver::Date},
+        {"day", &Driver::Day},         {"phone", &Driver::Phone},   {"monkey", &Driver::Monkey}, {"recover", &Driver::Recover},
+    };
+    // What concerns the player or a level, and needs all that the start-up sets up.
+    static constexpr Step GameSteps[] = {
+        {"page", &Driver::Page},   {"reach", &Driver::Reach},   {"coins", &Driver::Coins},   {"replace", &Driver::Replace},
+        {"play", &Driver::Play},   {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo}, {"clear", &Driver::Clear},
+        {"waste", &Driver::Waste}, {"until", &Driver::Until},   {"agree", &Driver::Agree},   {"charge", &Driver::Charge},
     };
 
     std::string folder_;
@@ -487,6 +566,19 @@ private:
     std::string file_;
 };
 
+// A date as the first step counts before the game starts.
+std::optional<DateTime> FirstDate(const std::string& scenario, int first) {
+    std::ifstream text(scenario);
+    std::string line;
+    for (int number = 1; std::getline(text, line); ++number) {
+        Words words(line.substr(0, line.find('#')));
+        if (number < first || words.IsEmpty()) continue;
+        if (words.Text() != "date") return std::nullopt;
+        return ReadDate(words);
+    }
+    return std::nullopt;
+}
+
 // Plays from a line on, 1 is the first. Answers with the line where the game was restarted, 0 when it was not.
 int Run(const std::string& scenario, const std::string& folder, int first, int& errors) {
     std::ifstream text(scenario);
@@ -500,6 +592,7 @@ int Run(const std::string& scenario, const std::string& folder, int first, int& 
         else ++errors;
     });
     SavedClock clock(folder);
+    if (auto date = FirstDate(scenario, first)) Clock::SetNow(*date);
     SetRandomSource(std::mt19937(1));
     Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
     Driver driver(folder);

@@ -10,6 +10,7 @@ namespace Logic {
 class GameManager : public Utils::ComponentSingleton<GameManager> {
 public:
     Engine::Routine Setup();
+    static bool IsReady() { return Instance() && Instance()->hasInit_; }  // the first screen has come
 
     // The save was replaced: builds everything on it anew. The tick goes on meanwhile.
     void ReloadSetUp();

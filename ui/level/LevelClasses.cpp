@@ -2,6 +2,7 @@
 
 #include "engine/scene/ClassRegistry.h"
 #include "ui/events/race/UnicornBoardItem.h"
+#include "ui/home/RararaHintsPage.h"
 #include "ui/level/BoosterItem.h"
 #include "ui/level/BuyDialogs.h"
 #include "ui/level/GamePlayPage.h"
@@ -20,6 +21,9 @@ void RegisterLevelClasses() {
     RegisterComponent<Level::LevelOutMovePage>("LevelOutMovePage");
     RegisterComponent<Level::LevelVictoryTestPage>("LevelVictoryTestPage");
     RegisterComponent<MagicGift::MagicGiftLevelEnterPage>("MagicGiftLevelEnterPage");
+    RegisterComponent<RararaHints::RararaHintsItem>("RararaHintsItem");
+    RegisterComponent<RararaHints::RararaHintsLoopView>("RararaHintsLoopView");
+    RegisterComponent<RararaHints::RararaHintsPage>("RararaHintsPage");
     RegisterComponent<UnicornRace::UnicornBoardItem>("UnicornBoardItem");
 }
 
