@@ -1,8 +1,31 @@
 #include "events/activity/ActivityDataManager.h"
 
+#include <algorithm>
+
+#include "core/config/EventTables.h"
+#include "core/log/Log.h"
+
 namespace Data::Activity {
 
+using Log::D;
 using Unlock::UnlockState;
+
+void ActivityDataManager::Init() {
+    for (const auto& [id, player] : Config::ConfNewAIInfo::Data) aiDict_[player.Type].push_back(id);
+    for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) {
+        activityCheck_[static_cast<ActivityType>(round.Type)].push_back(id);
+    }
+    for (auto& [type, rounds] : activityCheck_) std::ranges::sort(rounds);
+
+    auto& saved = Saved();
+    if (!saved.SimpleActivityData) saved.SimpleActivityData.emplace();
+    if (!saved.SimpleActivityUnlockState) saved.SimpleActivityUnlockState.emplace();
+    if (!saved.ActivityLastDay) saved.ActivityLastDay.emplace();
+    for (const auto& [type, event] : *saved.SimpleActivityData) {
+        if (event && event->Type == type) OpenActivity(*event);
+        else RemoveSimpleActivity(type);
+    }
+}
 
 OneActivityData* ActivityDataManager::GetSimpleActivity(ActivityType type) const {
     const auto& events = Saved().SimpleActivityData;
@@ -14,15 +37,58 @@ bool ActivityDataManager::IsState(ActivityType type, ActivityState state) const 
     return event && event->State == state;
 }
 
+void ActivityDataManager::SetSimpleActivity(ActivityType type, OneActivityData& event) {
+    if (!Saved().SimpleActivityData->Set(type, &event)) D::Error("储存活动出现问题，活动类型 ： {0}", static_cast<int>(type));
+}
+
+void ActivityDataManager::RemoveSimpleActivity(ActivityType type) { Saved().SimpleActivityData->Remove(type); }
+
 UnlockState ActivityDataManager::GetActivityUnlock(ActivityType type) const {
     const auto& states = Saved().SimpleActivityUnlockState;
     return states ? states->Get(type) : UnlockState::Lock;
 }
 
 void ActivityDataManager::SetActivityUnlock(ActivityType type, UnlockState state) {
-    auto& states = Saved().SimpleActivityUnlockState;
-    if (!states) states.emplace();
-    states->Set(type, state);
+    Saved().SimpleActivityUnlockState->Set(type, state);
 }
+
+void ActivityDataManager::SetActivityLastDay(ActivityType type, int day) { Saved().ActivityLastDay->Set(type, day); }
+
+OneActivityData* ActivityDataManager::GetActivity(ActivityType type, int id) const {
+    const auto* rounds = live_.Find(type);
+    return rounds ? rounds->Get(id).Get() : nullptr;
+}
+
+void ActivityDataManager::OpenActivity(OneActivityData& event) {
+    auto& rounds = live_[event.Type];
+    if (rounds.Has(event.Id)) {
+        D::Error("[ActivityDataManager]: OpenActivity {0}, {1}, {2}", static_cast<int>(event.Type), event.TableId, event.Id);
+    } else {
+        rounds.Set(event.Id, &event);
+    }
+}
+
+void ActivityDataManager::DeleteActivity(const OneActivityData& event) {
+    if (auto* rounds = live_.Find(event.Type)) {
+        rounds->Remove(event.Id);
+    } else {
+        D::Error("没有同类的活动在开启，类型： {0}, id : {1}", static_cast<int>(event.Type), event.Id);
+    }
+}
+
+void ActivityDataManager::DeleteActivity(ActivityType type) {
+    auto* rounds = live_.Find(type);
+    if (!rounds) return D::Error("没有同类的活动在开启，类型： {0}", static_cast<int>(type));
+    for (auto& [id, event] : *rounds) event->State = ActivityState::End;
+    live_.Remove(type);
+}
+
+const std::vector<int>& ActivityDataManager::GetActivityCheckList(ActivityType type) const {
+    static const std::vector<int> None;
+    const auto* rounds = activityCheck_.Find(type);
+    return rounds ? *rounds : None;
+}
+
+std::vector<int> ActivityDataManager::GetAiRandomList(int aiType) const { return aiDict_.Get(aiType); }
 
 }  // namespace Data::Activity

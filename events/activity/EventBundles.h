@@ -1,18 +1,21 @@
 #pragma once
 
-#include "core/resource/BundleManager.h"
+#include "core/resource/ResManager.h"
 #include "events/activity/ActivityDataManager.h"
 
 namespace Data::Activity {
 
-// Whether all that an event shows has been downloaded. Its table of bundles names it.
+// What an event shows is downloaded. Its table of bundles names all that it needs.
+template <class Bundles>
+int CountPresentBundles() {
+    int present = 0;
+    for (const auto& [id, bundle] : Bundles::Data) present += Resource::ResManager::ExistAsset(bundle.Res, true);
+    return present;
+}
+
 template <class Bundles>
 bool HasAllBundles() {
-    const auto* content = Bundle::Runtime::BundleManager::Instance();
-    for (const auto& [id, bundle] : Bundles::Data) {
-        if (!content || !content->Exist(bundle.Res, true)) return false;
-    }
-    return true;
+    return CountPresentBundles<Bundles>() >= Bundles::Data.Count();
 }
 
 // The event runs, and can be shown.

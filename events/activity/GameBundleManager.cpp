@@ -1,28 +1,60 @@
 #include "events/activity/GameBundleManager.h"
 
+#include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
 #include "core/config/ShopTables.h"
-#include "core/resource/BundleManager.h"
+#include "core/message/Messager.h"
+#include "core/resource/ResManager.h"
+#include "engine/time/Clock.h"
+#include "events/album/DreamAlbumDataManager.h"
 
 namespace Logic::Bundle {
-namespace {
 
-template <class... Tables>
-void DownLoadBundles() {
-    auto downLoad = [](const auto& rows) {
-        for (const auto& [id, row] : rows) ::Bundle::Runtime::BundleManager::Instance()->ManualDownloadBundle({row.Res}, {});
-    };
-    (downLoad(Tables::Data), ...);
-}
-
-}  // namespace
+using ::Bundle::Runtime::BundleManager;
+using Message::MessageCmd;
+using Platform::Analyze::AnalyzeMgr;
+using Resource::ResManager;
 
 void GameBundleManager::DownLoadAllManualBundles(bool isEnterGame) {
     using namespace Config;
-    if (!Engine::Http::IsReachable()) return;
-    DownLoadBundles<ConfUnicornRaceBundle, ConfDreamMinerBundle, ConfJigsawBundle, ConfFortuneFlowerBundle, ConfMagicGiftBundle,
-                    ConfSpecialOfferBundle>();
-    if (isEnterGame) DownLoadBundles<ConfDreamAlbumGroup>();
+    auto downLoad = [this](const auto& bundles, MessageCmd finished) {
+        for (const auto& [id, bundle] : bundles) {
+            DownLoadBundle(bundle.Res, [finished](bool isSuccess) { Message::Messager::Dispatch(finished, isSuccess); });
+        }
+    };
+    downLoad(ConfUnicornRaceBundle::Data, MessageCmd::UnicornBundleDownload);
+    downLoad(ConfDreamMinerBundle::Data, MessageCmd::DreamMinerBundleDownload);
+    downLoad(ConfJigsawBundle::Data, MessageCmd::JigsawBundleDownload);
+    downLoad(ConfFortuneFlowerBundle::Data, MessageCmd::FlowerBundleDownload);
+    downLoad(ConfMagicGiftBundle::Data, MessageCmd::MagicGiftBundleDownload);
+    for (const auto& [id, bundle] : ConfSpecialOfferBundle::Data) DownLoadBundle(bundle.Res);
+    if (isEnterGame) DownLoadAlbumBundle();
+}
+
+// Of the groups that are still locked, the next one is prepared.
+void GameBundleManager::DownLoadAlbumBundle() {
+    using Data::DreamAlbum::DreamAlbumGroupState;
+    const auto& album = *Data::DreamAlbum::DreamAlbumDataManager::Instance();
+    bool isNextPrepared = false;
+    for (const auto& [id, group] : Config::ConfDreamAlbumGroup::Data) {
+        if (!group.Res.starts_with("AtlasRemote")) continue;
+        bool isLocked = album.GetDreamAlbumGroupState(id) == DreamAlbumGroupState::Lock;
+        if (!isLocked || !isNextPrepared) DownLoadBundle(group.Res);
+        isNextPrepared |= isLocked;
+    }
+}
+
+void GameBundleManager::DownLoadBundle(const std::string& path, std::function<void(bool)> callBack) {
+    if (ResManager::ExistAsset(path, true)) return;
+    bool isConnected = Engine::Http::IsReachable();
+    AnalyzeMgr::SendHotSwapBegin(path, isConnected);
+    if (!isConnected) return;
+    double start = Engine::Clock::RealTime();
+    BundleManager::Instance()->ManualDownloadBundle({path}, [=, callBack = std::move(callBack)](bool isSuccess) {
+        int milliseconds = static_cast<int>((Engine::Clock::RealTime() - start) * 1000);
+        AnalyzeMgr::SendHotSwapEnd(path, BundleManager::Instance()->BundleCode(), milliseconds, isSuccess);
+        if (callBack) callBack(isSuccess);
+    });
 }
 
 }  // namespace Logic::Bundle

@@ -1,13 +1,22 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "core/utils/Singleton.h"
 
 namespace Logic::Bundle {
 
-// Fetches what events and offers show, so that they can open when their time comes.
+// Fetches what events, offers and the album show, so that they can open when their time
+// comes. Asked for again on every way back to the map; what is there already costs nothing.
 class GameBundleManager : public Utils::Singleton<GameBundleManager> {
 public:
     void DownLoadAllManualBundles(bool isEnterGame);  // does not wait; the album's come only at the start
+
+private:
+    void DownLoadAlbumBundle();
+    // The call learns how it went. It comes only for what had been missing.
+    void DownLoadBundle(const std::string& path, std::function<void(bool)> callBack = {});
 };
 
 }  // namespace Logic::Bundle

@@ -1,31 +1,35 @@
 #include "events/challenge/DailyChallengeDataManager.h"
 
+#include <algorithm>
 #include <tuple>
 
-#include "core/config/CommonTable.h"
 #include "core/config/LevelTables.h"
+#include "core/message/Messager.h"
 #include "engine/time/Clock.h"
 
 namespace Data::DailyChallenge {
-namespace {
 
-template <class Calendar>
-bool IsMarked(const Calendar& calendar, int year, int month, int day) {
-    const auto* months = calendar.Find(year);
-    const auto* days = months ? months->Find(month) : nullptr;
-    return days && days->Get(day);
-}
+using Engine::DateTime;
+using Message::MessageCmd;
+using Message::Messager;
 
-}  // namespace
-
-// The calendar's today never moves backwards, however the device's clock is set.
 void DailyChallengeDataManager::Init() {
-    Engine::DateTime now = Engine::Clock::Now();
+    Messager::Add(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
+    DateTime now = Engine::Clock::Now();
     if (IsValidDate(now.Year(), now.Month(), now.Day())) return;
+    constexpr int MonthsKept = 3;  // with this one
+    DateTime old = DateTime(now.Year(), now.Month(), 1).AddMonths(-MonthsKept);
+    Won().DeleteUpTo(old.Year(), old.Month());
     Saved().CurYear = now.Year();
     Saved().CurMonth = now.Month();
     Saved().CurDay = now.Day();
 }
+
+void DailyChallengeDataManager::Release() {
+    Messager::Remove(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
+}
+
+// --- days
 
 void DailyChallengeDataManager::SelectOneDay(int year, int month, int day) {
     SelectYear = year;
@@ -35,50 +39,56 @@ void DailyChallengeDataManager::SelectOneDay(int year, int month, int day) {
 
 bool DailyChallengeDataManager::IsValidDate(int year, int month, int day) const {
     if (year < 1 || month < 1 || month > 12 || day < 1) return false;  // no day is chosen
-    return std::tuple(year, month, day) <= std::tuple(Saved().CurYear, Saved().CurMonth, Saved().CurDay);
+    return std::tuple(year, month, day) <= std::tuple(CurYear(), CurMonth(), CurDay());
 }
 
 bool DailyChallengeDataManager::IsToday(int year, int month, int day) const {
-    return std::tuple(year, month, day) == std::tuple(Saved().CurYear, Saved().CurMonth, Saved().CurDay);
+    return std::tuple(year, month, day) == std::tuple(CurYear(), CurMonth(), CurDay());
 }
 
 bool DailyChallengeDataManager::GetOneDayCompleteData(int year, int month, int day) const {
-    return IsMarked(Saved().DayCompleteData, year, month, day);
+    return Won().GetOneDayData(year, month, day);
+}
+
+const DailyChallengeDataManager::Month* DailyChallengeDataManager::GetOneMonthCompleteData(int year, int month) const {
+    return Won().GetOneMonthData(year, month);
+}
+
+int DailyChallengeDataManager::GetCompleteDaysNum(int year, int month) const {
+    int won = 0;
+    if (const Month* days = GetOneMonthCompleteData(year, month)) {
+        for (const auto& [day, isWon] : *days) won += isWon;
+    }
+    return won;
 }
 
 bool DailyChallengeDataManager::GetOneDayUnlockData(int year, int month, int day) const {
-    return IsMarked(Saved().DayUnlockData, year, month, day);
+    return Unlocked().GetOneDayData(year, month, day);
 }
 
 void DailyChallengeDataManager::SetOneDayUnlock(int year, int month, int day, bool isUnlock) {
-    Saved().DayUnlockData[year][month].Set(day, isUnlock);
+    Unlocked().SetOneDayData(year, month, day, isUnlock);
+}
+
+bool DailyChallengeDataManager::CheckHasUnlockDay(int year, int month) const {
+    bool isCurrent = std::tuple(year, month) == std::tuple(CurYear(), CurMonth());
+    int last = isCurrent ? CurDay() - 1 : DateTime::DaysInMonth(year, month);
+    for (int day = 1; day <= last; ++day) {
+        if (!GetOneDayUnlockData(year, month, day)) return true;
+    }
+    return false;
 }
 
 void DailyChallengeDataManager::CompleteOneDay(int year, int month, int day) {
     if (!IsValidDate(year, month, day)) return;
-    auto& days = Saved().DayCompleteData[year][month];
-    days.Set(day, true);
+    Won().SetOneDayData(year, month, day, true);
     ++Saved().TotalFinishDay;
-
-    int won = 0;
-    for (const auto& [one, isWon] : days) won += isWon;
-    const auto* common = Config::ConfCommon::Get(0);
-    std::vector<int> marks = common ? common->DcProgressValue : std::vector<int>();
-    marks.resize(2, Engine::DateTime::DaysInMonth(year, month));
-    marks.push_back(Engine::DateTime::DaysInMonth(year, month));
-    std::vector<int>& cups = Saved().MonthCupData[year];
-    cups.resize(12);
-    int best = cups[month - 1];
+    using Define = DailyChallengeDataDefine;
+    const int marks[] = {Define::FirstCupProgress(), Define::SecondCupProgress(), DateTime::DaysInMonth(year, month)};
+    int won = GetCompleteDaysNum(year, month), best = GetOneMonthCupNum(year, month);
     for (int cup = 1; cup <= 3; ++cup) {
         if (best < cup && won >= marks[cup - 1]) SetCup(year, month, cup);
     }
-}
-
-void DailyChallengeDataManager::SetCup(int year, int month, int cup) {
-    int* totals[] = {&Saved().TotalMedalCount, &Saved().TotalCrownCount, &Saved().TotalTrophyCount};
-    Saved().MonthCupData[year][month - 1] = cup;
-    ++*totals[cup - 1];
-    CanPlayReceiveCup = true;
 }
 
 std::vector<int> DailyChallengeDataManager::GetStageListByPool(int pool) {
@@ -87,6 +97,34 @@ std::vector<int> DailyChallengeDataManager::GetStageListByPool(int pool) {
         if (stage.Pool == pool) rows.push_back(id);
     }
     return rows;
+}
+
+// --- cups
+
+void DailyChallengeDataManager::SetCup(int year, int month, int cup) {
+    int* totals[] = {&Saved().TotalMedalCount, &Saved().TotalCrownCount, &Saved().TotalTrophyCount};
+    std::vector<int> cups = GetOneYearCupData(year);
+    cups[static_cast<std::size_t>(month - 1)] = cup;
+    Saved().MonthCupData.Set(year, cups);
+    ++*totals[cup - 1];
+    CanPlayReceiveCup = true;
+}
+
+std::vector<int> DailyChallengeDataManager::GetOneYearCupData(int year) const {
+    std::vector<int> cups = Saved().MonthCupData.Get(year);
+    cups.resize(12);
+    return cups;
+}
+
+int DailyChallengeDataManager::GetOneMonthCupNum(int year, int month) const {
+    return month >= 1 && month <= 12 ? GetOneYearCupData(year)[static_cast<std::size_t>(month - 1)] : 0;
+}
+
+bool DailyChallengeDataManager::IsGetNewCup(int year, int month) const {
+    using Define = DailyChallengeDataDefine;
+    int won = GetCompleteDaysNum(year, month);
+    return month >= 1 && month <= 12 &&
+           (won == Define::FirstCupProgress() || won == Define::SecondCupProgress() || won == DateTime::DaysInMonth(year, month));
 }
 
 }  // namespace Data::DailyChallenge

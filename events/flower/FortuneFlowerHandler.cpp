@@ -1,25 +1,184 @@
 #include "events/flower/FortuneFlowerHandler.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/config/EventTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "engine/time/Clock.h"
+#include "events/activity/ActivityManager.h"
+#include "events/activity/EventBundles.h"
+#include "events/album/DreamAlbumHandler.h"
+#include "play/flow/LogicManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/CommonHandler.h"
+#include "ui/framework/UIManager.h"
 
 namespace Handler {
 
+using namespace Platform::Analyze;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
 using Data::FortuneFlower::FortuneFlowerDataManager;
+using Message::MessageCmd;
+using Message::Messager;
 
-void FortuneFlowerHandler::EnterGame() {
-    const auto* flower = FortuneFlowerDataManager::Instance();
-    if (flower && flower->IsOpening()) RefreshTime();
+namespace {
+
+constexpr auto ByFlower = NewItemChange::EventTypeEnum::EventTypeFortuneFlower;
+
+FortuneFlowerDataManager& Flower() { return *FortuneFlowerDataManager::Instance(); }
+
+// Now, on the clock by which the flower bears. It stops with the event.
+std::int64_t BearingTime() {
+    std::int64_t now = Engine::Clock::Now().MsSince1970();
+    const auto* event = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::FortuneFlower);
+    return event ? std::min(now, event->EndTime * Engine::DateTime::MsPerSecond) : now;
 }
 
-bool FortuneFlowerHandler::IsReachMaxLevel() {
+void Bear() {
+    if (Flower().ProductReward()) Flower().ProductChest();
+}
+
+}  // namespace
+
+// --- growth
+
+int FortuneFlowerHandler::GetMaxTargetLevel() {
     constexpr int UsualLevel = 40;
     const auto* last = Config::ConfFortuneFlower::Get(Config::ConfFortuneFlower::Data.Count() - 1);
-    return FortuneFlowerDataManager::Instance()->Progress() >= (last ? last->TargetLevel : UsualLevel);
+    return last ? last->TargetLevel : UsualLevel;
 }
 
+bool FortuneFlowerHandler::IsReachMaxLevel() { return Flower().Progress() >= GetMaxTargetLevel(); }
+
 void FortuneFlowerHandler::DealGameEndWin(int drops) {
-    auto& flower = *FortuneFlowerDataManager::Instance();
-    if (flower.IsOpening()) flower.Progress() += drops;
+    bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::FortuneFlower, ActivityState::Opening);
+    if (!isRunning || !Flower().IsOpening()) return;
+    Flower().AddProgress(drops);
+    if (!Flower().CheckNeedLevelUp() || Flower().IsCoinMax()) return;
+    Bear();  // a new size begins with a gift
+    Flower().UntilLook = 0;
+    Flower().LastRefreshCoinTime() = BearingTime();
+}
+
+// --- time
+
+void FortuneFlowerHandler::EnterGame() {
+    if (!FortuneFlowerDataManager::Instance()) return;
+    Flower().CoinNum = Flower().GetCoinRewardCount();
+    RefreshTimeNow();
+}
+
+void FortuneFlowerHandler::RefreshTimeNow() {
+    Flower().UntilLook = 0;
+    RefreshTime();
+}
+
+void FortuneFlowerHandler::RefreshTime() {
+    constexpr float Minute = 60, Second = 1;
+    if (!Flower().IsOpening()) return;
+    Flower().UntilLook -= Engine::Clock::FrameTime();
+    if (Flower().UntilLook > 0) return;
+
+    std::int64_t now = BearingTime(),
+                 interval = Flower().GetProduceCoinTime(Flower().GetCurLevel()) * Engine::DateTime::MsPerSecond;
+    std::int64_t& last = Flower().LastRefreshCoinTime();
+    last = std::min(last, now);  // the clock may have been set back
+    std::int64_t room = Flower().GetMaxCoinByLevel(Flower().GetCurLevel()) - Flower().CoinNum;
+    std::int64_t due = interval > 0 ? std::min((now - last) / interval, room) : 0;
+    if (due < 1) {
+        Flower().UntilLook = interval - (now - last) >= Minute * Engine::DateTime::MsPerSecond ? Minute : Second;
+        return;
+    }
+    last += due * interval;
+    for (; due > 0; --due) Bear();
+    Messager::Dispatch(MessageCmd::ProductItemInPage);
+    if (Flower().IsCoinMax()) Messager::Dispatch(MessageCmd::FortuneFlowerCoinMax);
+}
+
+FortuneFlowerHandler::Rewards FortuneFlowerHandler::DealCoinChange() {
+    Rewards fresh = std::exchange(Flower().NewRewardList(), {});
+    auto& laidOut = Flower().OldRewardList();
+    laidOut.insert(laidOut.end(), fresh.begin(), fresh.end());
+    return fresh;
+}
+
+bool FortuneFlowerHandler::GuideNewUser() {
+    constexpr int FirstRewards = 5;
+    if (Flower().IsPlayNewUserGuide() || !Flower().IsOpening()) return false;
+    if (std::exchange(Flower().IsShowNewUserGuide(), true)) return true;
+    for (int i = 0; i < FirstRewards; ++i) Flower().ProductReward();
+    return true;
+}
+
+bool FortuneFlowerHandler::CheckPlayNewUserGuide() { return !std::exchange(Flower().IsPlayNewUserGuide(), true); }
+
+// --- the event and its page
+
+void FortuneFlowerHandler::SetActIsOpening(bool value) {
+    if (std::exchange(Flower().IsOpening(), value) != value && value) Flower().OpenActivity();
+}
+
+void FortuneFlowerHandler::TryOpenActivity() {
+    if (ActivityDataManager::Instance()->IsState(ActivityType::FortuneFlower, ActivityState::Opening)) SetActIsOpening(true);
+}
+
+void FortuneFlowerHandler::CloseActivity() {
+}
+
+void FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum timing) {
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameFlowerDlg, DlgShow::SourceEnum::SourceMainScr, timing);
+    auto* pages = UI::UIManager::Instance();
+    if (pages && pages->OpenPage(UI::UIType::FortuneFlowerMain)) pages->ClosePage(UI::UIType::GameNavigationBar);
+}
+
+void FortuneFlowerHandler::CloseMainWindow() {
+    AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceFlowerDlg);
+    auto* pages = UI::UIManager::Instance();
+    if (pages && pages->OpenPage(UI::UIType::GameNavigationBar)) pages->ClosePage(UI::UIType::FortuneFlowerMain);
+}
+
+void FortuneFlowerHandler::FinishAddLevelProgress() { Flower().LastShowProgress() = Flower().Progress(); }
+
+void FortuneFlowerHandler::FinishShowFlowerLevelUp() { Flower().LastSeeLevel() = Flower().GetCurLevel(); }
+
+void FortuneFlowerHandler::SetFlagCanFly() {
+    if (auto* view = Logic::Play::PlayViewManager::Instance()) view->SetFlyFlower(false);
+}
+
+bool FortuneFlowerHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfFortuneFlowerBundle>(); }
+
+// --- taking
+
+bool FortuneFlowerHandler::DealCollectReward(FlowerRewardType coin) {
+    constexpr int Coins = 1;
+    if (!Flower().TryCollectReward(coin)) return false;
+    int value = Flower().GetCoinDenomination(coin);
+    Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(value);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingEvent, Coins, value,
+                                       0, NewItemChange::SourceEnum::SourceGet, ByFlower);
+    Flower().AddCollectCoin(value);
+    return true;
+}
+
+bool FortuneFlowerHandler::DealCollectDreamAlbum(FlowerRewardType card) {
+    constexpr int CardPack = 23;
+    if (card != FlowerRewardType::DreamAlbum || !Flower().TryCollectDreamAlbum()) return false;
+    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(CardPack, 1);
+    Messager::Dispatch(MessageCmd::CollectDreamAlbumOnClick,
+                       DreamAlbumHandler::DoDrawCardNormal(NewItemChange::TimingEnum::TimingEvent, ByFlower, 1));
+    return true;
+}
+
+bool FortuneFlowerHandler::DealCollectChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
+                                            std::function<void(bool)> onNotReady) {
+    if (!Flower().CheckCollectChest()) return false;
+    Logic::LogicManager::FortuneFlowerTryOpenChest(std::move(onSuccess), std::move(onNotReady));
+    return true;
 }
 
 }  // namespace Handler

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
@@ -7,12 +9,24 @@ namespace Data::MagicGift {
 
 enum class HatType { None, Empty, Advanced, Common, Rare, Epic, Legend, Length };
 
-// Wins in a row fill a magic hat, and what is in it helps in the next level.
+struct MagicGiftDataDefine {
+    static HatType GetHatTypeById(int step);  // of the table
+};
+
+// Wins fill a magic hat, and what is in it helps in the next level.
 class MagicGiftDataMgr : public Utils::Singleton<MagicGiftDataMgr> {
 public:
     int MagicFlagNum = 0;  // won, and not yet flown to the map's icon
 
-    bool IsOpening() const { return Saved().IsOpening; }
+    void ResetOnStart();  // a new event
+
+    int WinCount() const { return Saved().WinCount; }
+    void AddWinCount();
+    int ProgressTotal() const { return Saved().ProgressTotal; }  // the most wins of any event
+    int EventCount() const { return Saved().EventCount; }
+    bool& IsOpening() { return Saved().IsOpening; }                       // the player takes part
+    bool& HasOperateMagicEnterDlg() { return Saved().IsOperateOnEnter; }  // its first dialog was answered
+    bool CanShowMagicGiftIcon() const { return Saved().IsOperateOnEnter; }
     HatType GetCurrentHatType() const;
 
 private:

@@ -1,28 +1,49 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::JigsawPuzzle {
 
-// Won levels bring the pieces of a picture.
+// The jigsaw: every fifth won level brings a piece of a picture. Pieces wait in the bag,
+// as item 21, until its page opens and puts them in their places.
 class JigsawPuzzleDataMgr : public Utils::Singleton<JigsawPuzzleDataMgr> {
 public:
+    static constexpr int PieceCount = 25;
+
     int JigsawPuzzleId = 0;                        // the picture
     int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
     bool IsEnterGame = false;                      // the home screens came up straight from the start
 
-    bool IsOpening() const { return Saved().IsOpening; }
-    int CollectedPieces() const { return Saved().CollectedPieces; }
-    int MainWinCount() const { return Saved().MainWinCount; }  // since the event was opened for the player
-    bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() > 24; }  // with so many more
+    // --- the event
+    void ResetOnStart(bool isUnlockForAlbum);                              // a new one begins
+    bool& IsOpening() { return Saved().IsOpening; }                        // the player takes part
+    bool& HasOperateJigsawEnterDlg() { return Saved().IsOperateOnEnter; }  // the start dialog was answered
+    bool CanShowJigsawIcon() const { return Saved().IsOperateOnEnter; }
+    bool& IsUnlockForAlbum() { return Saved().IsUnlockForAlbum; }  // its rewards have album cards
+    int EventCount() const { return Saved().EventCount; }
+
+    // --- wins
+    int& MainWinCount() { return Saved().MainWinCount; }  // since the event was opened for the player
     void UpdateForMainGameWin() { ++Saved().MainWinCount; }
     void AddTotalPuzzleCount(int pieces) { Saved().TotalPuzzleCount += pieces; }
-    bool IsUnlockForAlbum() const { return Saved().IsUnlockForAlbum; }  // its reward has album cards
-    void SetIsGetReward(bool value) { Saved().IsGetReward = value; }
+    int TotalPuzzleCount() const { return Saved().TotalPuzzleCount; }
+
+    // --- the picture
+    int CollectedPieces() const { return Saved().CollectedPieces; }
+    void AddCollectedPieces(int pieces) { Saved().CollectedPieces += pieces; }
+    bool IsCollectFinish() const { return IsCanCollectFinish(0); }
+    bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() >= PieceCount; }  // with so many more
+    bool& IsGetReward() { return Saved().IsGetReward; }                                             // for the finished picture
+    const std::vector<int>& GetOrderList();  // the places 1 to 25 as they are filled; empty when its row is missing
+    static std::string GetJigsawPieceName(int round, int pieceId);  // a sprite. Empty, after a log line, for what is not there
 
 private:
     static Store::JigsawPuzzleData& Saved() { return Store::StoreRoot::Inst->JigsawPuzzle; }
+    void ResetOrderList();
 };
 
 }  // namespace Data::JigsawPuzzle

@@ -1,9 +1,20 @@
 #pragma once
 
+#include <vector>
+
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
+namespace Config {
+struct ConfRouletteReward;
+}
+
 namespace Data::LuckyRoulette {
+
+struct RouletteItemInfo {
+    int ItemId = 0, Num = 0;
+    int SpecialLevel = 0;  // above 0: drawn as something special
+};
 
 // The wheel that was earned on the map, and how many of each kind have been opened.
 class LuckyRouletteDataMgr : public Utils::Singleton<LuckyRouletteDataMgr> {
@@ -11,6 +22,11 @@ public:
     int SpinConfigId = 0;  // a row of the roulette table
     int MaxSpinTimes = 0;  // -1: the table lacks the row
     int CurrentSpinTimes = 0;
+
+    const Config::ConfRouletteReward* GetConfig() const;
+    bool CanSpin() const { return CurrentSpinTimes < MaxSpinTimes; }
+    bool IsFree() const;                                            // the next spin
+    std::vector<RouletteItemInfo> GetCurrentRouletteItems() const;  // in the order of the wheel
 
     // Since the current range of chests began.
     int& RouletteNormalCount() { return Saved().RouletteNormalCount; }

@@ -1,5 +1,6 @@
 #include "events/treasure/FriendsTreasureDataManager.h"
 
+#include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
 #include "core/config/ShopTables.h"
 
@@ -8,29 +9,41 @@ namespace Data::FriendsTreasure {
 using Config::ConfFriendsTreasureFixed;
 using Config::ConfFriendsTreasureLoop;
 
-namespace {
-
-template <class Row>
-int ShopRowOf(int place) {
-    for (const auto& [id, step] : Row::Data) {
-        if (place-- == 0) return step.ShopConfigID;
-    }
-    return 0;
+void FriendsTreasureDataManager::OpenNewActivity() {
+    ++Saved().Round;
+    Saved().HasClaimCount = Saved().HasBuyCount = 0;
+    Saved().HasGuideTodayBackHome = Saved().HasGuideTodayEnterGame = false;
 }
 
-// The shop's row of a step, counted from 0; 0 for a free one.
-int ShopRowOfStep(int step) {
-    int fixed = ConfFriendsTreasureFixed::Data.Count(), loop = ConfFriendsTreasureLoop::Data.Count();
-    if (step < fixed) return ShopRowOf<ConfFriendsTreasureFixed>(step);
-    return loop > 0 ? ShopRowOf<ConfFriendsTreasureLoop>((step - fixed) % loop) : 0;
+namespace {
+
+// Places count from 0, in the order of the table.
+template <class Row>
+FriendsTreasureConfig StepAt(int place) {
+    for (const auto& [id, step] : Row::Data) {
+        if (place-- == 0) return {.ID = id, .Reward = step.Reward, .ShopConfigID = step.ShopConfigID};
+    }
+    return {};
 }
 
 }  // namespace
 
-void FriendsTreasureDataManager::BuySuccess(const std::string& productId) {
-    const auto* product = Config::ConfAndroidShop::Get(ShopRowOfStep(Saved().HasClaimCount));
-    if (!product || product->ProductId != productId) return;
+FriendsTreasureConfig FriendsTreasureDataManager::GetRewardConfigByIndex(int step) {
+    int fixed = ConfFriendsTreasureFixed::Data.Count(), loop = ConfFriendsTreasureLoop::Data.Count();
+    if (step < 1 || fixed == 0 || loop == 0) return {};
+    if (step <= fixed) return StepAt<ConfFriendsTreasureFixed>(step - 1);
+    return StepAt<ConfFriendsTreasureLoop>((step - fixed - 1) % loop);
+}
+
+void FriendsTreasureDataManager::ClaimSuccess() {
     ++Saved().HasClaimCount;
+    Platform::Analyze::AnalyzeMgr::SendEndlessTreasureReview(Round(), HasClaimCount());
+}
+
+void FriendsTreasureDataManager::BuySuccess(const std::string& productId) {
+    const auto* product = Config::ConfAndroidShop::Get(GetNextRewardConfig().ShopConfigID);
+    if (!product || product->ProductId != productId) return;
+    ClaimSuccess();
     ++Saved().HasBuyCount;
 }
 

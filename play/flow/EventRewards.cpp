@@ -1,12 +1,11 @@
 #include "core/config/EventTables.h"
 #include "core/config/ItemTables.h"
-#include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
-#include "events/album/DreamAlbumDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/DailyChallengeHandler.h"
@@ -64,9 +63,10 @@ void LogicManager::FortuneFlowerTryOpenChest(std::function<void(RewardRef)> onSu
         auto& flower = *FortuneFlowerDataManager::Instance();
         const auto* row = Config::ConfFortuneFlower::Get(flower.GetCurLevel());
         constexpr auto Event = CommonHandler::EventTypeEnum::EventTypeFortuneFlower;
-        RewardRef reward = row ? GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, Event) : nullptr;
-        if (reward) {  // a chest whose content is unknown stays
-            flower.TryCollectChest();
+        RewardRef reward;
+        // A chest whose content is unknown stays, and one that went with its event gives nothing.
+        if (row && Config::ConfItemGroup::Get(row->ChestId.Id) && flower.TryCollectChest()) {
+            reward = GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, Event);
             flower.AddCollectChestTotal(1);
         }
         onSuccess(reward);
@@ -86,31 +86,23 @@ void LogicManager::LuckyRouletteWatchAd(std::function<void()> onSuccess) {
     });
 }
 
+// A turn that was still under way when the event ended is dropped.
 void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
     auto& race = *UnicornRaceDataManager::Instance();
     bool isOpening = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
-    if (!isOpening) return race.SetState(RaceState::End);
-    if (!race.IsFinish()) return;
+    if (!race.IsFinish()) {
+        if (!isOpening) race.SetState(RaceState::End);
+        return;
+    }
     race.TurnEnd();
-    const auto* row = Config::ConfUnicornRace::Get(raceId);
-    if (!row) return;
-    if (canOpen) race.SetState(RaceState::WaitOpen);
-    if (rank < 0) Log::D::Error("error rank : {0}", rank);
-    if (rank <= 0 || rank > static_cast<int>(row->Reward.size())) return;
-
-    // The first wins of a day bring cards, once the album is open.
-    constexpr int CardWins = 1;
-    int groupId = row->Reward[rank - 1].Id;
-    auto unlock = Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock();
-    bool hasAlbum = unlock == Data::Unlock::UnlockState::Unlock;
-    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    if (rank == 1 && hasAlbum && album && race.Top1CountDay() <= CardWins) groupId = album->NormalItemGroupId;
-    GrantGroup(groupId, RewardType::None, CommonHandler::EventTypeEnum::EventTypeUnicornRace);
+    if (canOpen && isOpening) race.SetState(RaceState::WaitOpen);
+    GrantGroup(Handler::UnicornRaceHandler::GetRewardGroup(raceId, rank), RewardType::None,
+               CommonHandler::EventTypeEnum::EventTypeUnicornRace);
 }
 
 void LogicManager::UpdateTimeByApplicationPause() {
     if (auto* events = Activity::ActivityManager::Instance()) events->SetCheckTimer(0);
-    Handler::FortuneFlowerHandler::RefreshTime();
+    Handler::FortuneFlowerHandler::RefreshTimeNow();
 }
 
 }  // namespace Logic

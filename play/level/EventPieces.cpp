@@ -84,7 +84,7 @@ std::vector<Hex> FindCells(std::size_t wanted) {
 
 // The jigsaw wants one with every fifth win, until the picture can be finished.
 bool WantsJigsaw() {
-    const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
+    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(JigsawPieceId);
     return RunsWithContent<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
            !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;

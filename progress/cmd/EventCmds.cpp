@@ -72,7 +72,7 @@ void JigsawPuzzleCollectedAllCmd::OnExecute() {
     ManyCommonReward = std::make_shared<UI::CommonReward::ManyCommonReward>(RewardType::DreamMinerChest, group->Reward);
     CommonHandler::DoReward(*ManyCommonReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent,
                             CommonHandler::EventTypeEnum::EventTypeJigsawPuzzle);
-    jigsaw.SetIsGetReward(true);
+    jigsaw.IsGetReward() = true;
 }
 
 }  // namespace Logic::Cmd::DataCmd

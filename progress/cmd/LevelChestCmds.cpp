@@ -38,7 +38,8 @@ void OpenLevelChestCmd::OnExecute() {
     if (chests.LastOpenLevel() < range->LevelStart) LuckyRouletteDataMgr::Instance()->ResetRouletteCounts();
     ChestType = chests.GetLevelChestType(LevelId);
     if (ChestType != LevelChestType::Chest) {
-        PrepareRoulette(*range);
+        Handler::LuckyRouletteHandler::PrepareRoulette(*range, ChestType);
+        LuckyRouletteDataMgr::Instance()->CanOpenRoulette() = true;
     } else if (range->Reward.empty()) {
         return Log::D::Error("[LevelChestHandler]: AddReward : reward == null");
     } else {
@@ -51,18 +52,6 @@ void OpenLevelChestCmd::OnExecute() {
 void OpenLevelChestCmd::OpenChest(const ConfLevelChest& range) {
     ManyReward = std::make_shared<ManyCommonReward>(RewardType::LevelChest, range.Reward);
     CommonHandler::DoReward(*ManyReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingLevelChest);
-}
-
-void OpenLevelChestCmd::PrepareRoulette(const ConfLevelChest& range) {
-    auto& roulette = *LuckyRouletteDataMgr::Instance();
-    bool isHot = ChestType == LevelChestType::HotRoulette;
-    const std::vector<int>& wheels = isHot ? range.HotRewardGroup : range.RewardGroup;
-    int turn = isHot ? roulette.RouletteHotCount() : roulette.RouletteNormalCount();
-    roulette.SpinConfigId = wheels.empty() ? 0 : wheels[static_cast<std::size_t>(turn) % wheels.size()];
-    const auto* wheel = Config::ConfRouletteReward::Get(roulette.SpinConfigId);
-    roulette.MaxSpinTimes = wheel ? wheel->FreeCount + wheel->AdCount : -1;
-    roulette.CurrentSpinTimes = 0;
-    roulette.CanOpenRoulette() = true;
 }
 
 void OpenLevelChestCmd::Clear() {

@@ -43,7 +43,6 @@ public:
 
 private:
     void OpenChest(const Config::ConfLevelChest& range);
-    void PrepareRoulette(const Config::ConfLevelChest& range);
 };
 
 // The next chest appears on the map.

@@ -155,7 +155,7 @@ void CommonHandler::EnterGame() {
            &SpecialLevelDataMgr::SetLastWordLevelLoop);
 }
 
-void CommonHandler::OnCrossDay(int days) {
+void CommonHandler::OnCrossDay(int /*days*/) {
     Store::StoreRoot::Inst->LevelStage.CheckSkipStage = true;
     LevelDataManager::Instance()->OnCrossDay();
     auto& race = *Data::UnicornRace::UnicornRaceDataManager::Instance();
@@ -163,7 +163,7 @@ void CommonHandler::OnCrossDay(int days) {
     Data::DreamMiner::DreamMinerDataManager::Instance()->OnCrossDay();
     SpecialLevelDataMgr::Instance()->OnCrossDay();
     Data::DreamAlbum::DreamAlbumDataManager::Instance()->UpdateForCrossDay();
-    Data::WeeklyRank::WeeklyRankDataManager::Instance()->UpdateForCrossDay(days);
+    Data::WeeklyRank::WeeklyRankDataManager::Instance()->UpdateRobot();
     Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->OnCrossDay();
     if (!ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::Race)) return;
     race.AddLiveDay(1);

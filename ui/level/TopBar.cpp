@@ -47,7 +47,7 @@ constexpr int MonthText = 371;  // key of the text before January
 constexpr float CoinTime = 0.2f;
 
 bool CollectsJigsaw() {
-    const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
+    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     return RunsWithContent<Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
            !jigsaw.IsCanCollectFinish(0);
 }

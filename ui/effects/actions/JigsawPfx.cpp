@@ -4,11 +4,13 @@
 
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 
 namespace View::Effect::Pfx::Actions {
 namespace {
 
+using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
 using Handler::JigsawPuzzleHandler;
 
 constexpr Resource::AtlasSprites LoadMaskSprite{"AtlasRemote/JigsawMask", true};
@@ -20,7 +22,7 @@ void FavoriteItemPfx::ShowPiece(int round, int pieceId) {
     LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", pieceId));
     LoadMaskSprite(counter_.Get(), fmt::format("JigsawFg{}", pieceId));
     Resource::ResManager::LoadSpriteFromPool(JigsawPuzzleHandler::GetJigsawAtlasName(round), piece_.Get(),
-                                             JigsawPuzzleHandler::GetJigsawPieceName(round, pieceId), true);
+                                             JigsawPuzzleDataMgr::GetJigsawPieceName(round, pieceId), true);
 }
 
 void FavoriteItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "events/activity/cases/RoundActivity.h"
+
+namespace Logic::Activity::Case {
+
+class DreamMinerActivity final : public RoundActivity {
+public:
+    DreamMinerActivity();
+
+protected:
+    bool Enter(OneActivityData& event, bool isFirst) override;
+    void Stop() override;
+    void Leave() override;
+};
+
+}  // namespace Logic::Activity::Case

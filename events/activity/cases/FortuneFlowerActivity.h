@@ -1,0 +1,17 @@
+#pragma once
+
+#include "events/activity/cases/RoundActivity.h"
+
+namespace Logic::Activity::Case {
+
+class FortuneFlowerActivity final : public RoundActivity {
+public:
+    FortuneFlowerActivity();
+
+protected:
+    bool Enter(OneActivityData& event, bool isFirst) override;
+    void Stop() override;
+    void Leave() override;
+};
+
+}  // namespace Logic::Activity::Case

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "events/activity/cases/RoundActivity.h"
+
+namespace Logic::Activity::Case {
+
+class RaceActivity final : public RoundActivity {
+public:
+    RaceActivity();
+
+protected:
+    bool Enter(OneActivityData& event, bool isFirst) override;
+    void Stop() override;
+    void Leave() override;
+    void RemoveRecords(OneActivityData& event) override;
+};
+
+}  // namespace Logic::Activity::Case

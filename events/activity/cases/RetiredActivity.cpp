@@ -1,0 +1,29 @@
+#include "events/activity/cases/RetiredActivity.h"
+
+#include "core/store/StoreRoot.h"
+#include "events/pet/PetActivityDataManager.h"
+
+namespace Logic::Activity::Case {
+
+using Data::Activity::ActivityDataManager;
+
+void PetActivity::AddListener() {
+    const auto& rounds = Store::StoreRoot::Inst->Activity.FeedActivityData;
+    if (!rounds) return;
+    for (const auto& [id, round] : *rounds) {
+        if (round) ActivityDataManager::Instance()->OpenActivity(*round);
+    }
+}
+
+void PetActivity::RemoveRecords(OneActivityData&) {
+    ActivityDataManager::Instance()->DeleteActivity(ActivityType::FeedPet);
+    ActivityDataManager::Instance()->RemoveSimpleActivity(ActivityType::FeedPet);
+    Store::StoreRoot::Inst->Activity.FeedActivityData.emplace();
+}
+
+void PetActivity::QuitActivity(OneActivityData& event) {
+    Data::Activity::PetActivityDataManager::Instance()->SetCurActivity(nullptr);
+    MinerActivity::QuitActivity(event);
+}
+
+}  // namespace Logic::Activity::Case

@@ -1,0 +1,59 @@
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+
+#include <numeric>
+#include <utility>
+
+#include "core/config/EventTables.h"
+#include "core/log/Log.h"
+#include "engine/base/Random.h"
+
+namespace Data::JigsawPuzzle {
+
+using Config::ConfJigsawIcon;
+using Config::ConfJigsawRound;
+using Log::D;
+
+void JigsawPuzzleDataMgr::ResetOnStart(bool isUnlockForAlbum) {
+    auto& saved = Saved();
+    saved.TruePuzzleCount = saved.MainWinCount = saved.TotalPuzzleCount = saved.CollectedPieces = 0;
+    saved.IsGetReward = saved.IsOperateOnEnter = false;
+    saved.IsUnlockForAlbum = isUnlockForAlbum;
+    ++saved.EventCount;
+    ResetOrderList();
+}
+
+void JigsawPuzzleDataMgr::ResetOrderList() {
+    std::vector<int>& order = Saved().OrderList;
+    order.resize(PieceCount);
+    std::iota(order.begin(), order.end(), 1);
+    for (int& place : order) std::swap(place, order[static_cast<std::size_t>(Engine::RandomInt(0, PieceCount))]);
+}
+
+const std::vector<int>& JigsawPuzzleDataMgr::GetOrderList() {
+    std::vector<int>& order = Saved().OrderList;
+    if (!order.empty()) return order;
+    if (const auto* picture = ConfJigsawRound::Get(JigsawPuzzleId)) {
+        order = picture->OrderList;
+    } else {
+        D::Error("[ConfJigsawRound] config is null,round is {0}", JigsawPuzzleId);
+    }
+    return order;
+}
+
+std::string JigsawPuzzleDataMgr::GetJigsawPieceName(int round, int pieceId) {
+    const auto* picture = ConfJigsawRound::Get(round);
+    if (!picture) {
+        D::Error("[ConfJigsawRound] Conf is null, id is {0}", round);
+        return {};
+    }
+    int icon = picture->StartIndex - 1 + pieceId;
+    if (icon > picture->EndIndex) {
+        D::Error("[ConfJigsawRound] Piece index is out of range, id is {0}", icon);
+        return {};
+    }
+    if (const auto* piece = ConfJigsawIcon::Get(icon)) return piece->PieceIcon;
+    D::Error("[ConfJigsawIcon] Conf is null, id is {0}", icon);
+    return {};
+}
+
+}  // namespace Data::JigsawPuzzle

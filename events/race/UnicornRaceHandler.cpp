@@ -1,0 +1,98 @@
+#include "events/race/UnicornRaceHandler.h"
+
+#include "core/config/EventTables.h"
+#include "core/config/ItemTables.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "events/activity/ActivityManager.h"
+#include "events/activity/EventBundles.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "play/view/PlayViewManager.h"
+#include "ui/framework/UIManager.h"
+
+namespace Handler {
+
+using namespace Platform::Analyze;
+using namespace UI::CommonReward;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
+using Data::UnicornRace::RaceState;
+using Data::UnicornRace::UnicornRaceDataManager;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::UIType;
+
+void UnicornRaceHandler::UpdateRobotProgress() { UnicornRaceDataManager::Instance()->UpdateRobot(); }
+
+void UnicornRaceHandler::UpdateRobot() {
+    const auto* event = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::Race);
+    if (event && event->State != ActivityState::WaitGuideEnd) UpdateRobotProgress();
+}
+
+// --- the race page
+
+bool UnicornRaceHandler::CheckActivityOpen() {
+    auto& race = *UnicornRaceDataManager::Instance();
+    if (race.State() != RaceState::WaitOpen) return false;
+    race.TurnOpen();
+    Messager::Dispatch(MessageCmd::ResetUnicornProgress);
+    return true;
+}
+
+bool UnicornRaceHandler::OpenMainWindow(TimingEnum timing, std::function<void()> closeCall, RewardRef reward) {
+    auto* pages = UI::UIManager::Instance();
+    if (!pages) return false;
+    pages->ClosePage(UIType::GameNavigationBar);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameUnicornDlg, DlgShow::SourceEnum::SourceMainScr, timing);
+    return pages->OpenPage(UIType::UnicornRaceMain, {std::move(closeCall), std::move(reward)});
+}
+
+void UnicornRaceHandler::CloseMainWindow() {
+    auto* pages = UI::UIManager::Instance();
+    if (!pages) return;
+    pages->ClosePage(UIType::UnicornRaceMain);
+    pages->OpenPage(UIType::GameNavigationBar);
+}
+
+void UnicornRaceHandler::AiFinishDash(int index) { UnicornRaceDataManager::Instance()->FinishDash(index); }
+
+void UnicornRaceHandler::SetFlagCanFly() {
+    if (auto* view = Logic::Play::PlayViewManager::Instance()) view->SetFlyFlag(false);
+}
+
+// --- prizes and the end
+
+UnicornRaceHandler::RewardRef UnicornRaceHandler::GetManyReward() {
+    auto& race = *UnicornRaceDataManager::Instance();
+    int groupId = GetRewardGroup(race.RaceId(), race.GetSelfRank());
+    const auto* group = Config::ConfItemGroup::Get(groupId);
+    return group ? std::make_shared<ManyCommonReward>(RewardType::None, group->Reward) : nullptr;
+}
+
+int UnicornRaceHandler::GetRewardGroup(int raceId, int place) {
+    const auto* row = Config::ConfUnicornRace::Get(raceId);
+    if (!row || place < 1 || place > static_cast<int>(row->Reward.size())) return 0;
+    // The first victory of a day brings cards, once the album is open.
+    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
+    bool isFirstToday = place == 1 && UnicornRaceDataManager::Instance()->Top1CountDay() <= 1;
+    if (isFirstToday && album && Data::DreamAlbum::DreamAlbumDataManager::Instance()->IsUnlock()) return album->NormalItemGroupId;
+    return row->Reward[place - 1].Id;
+}
+
+void UnicornRaceHandler::CloseActivity() {
+    if (CloseActivityData()) OpenMainWindow(TimingEnum::TimingClick);
+}
+
+bool UnicornRaceHandler::CloseActivityData() {
+    auto* event = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::Race);
+    if (!event || event->State != ActivityState::WaitGuideEnd) return false;
+    Messager::Dispatch(MessageCmd::InitUnicornRace, false);  // before the next race can bring its own icon
+    Logic::Activity::ActivityManager::Instance()->NextState(*event);
+    return true;
+}
+
+bool UnicornRaceHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfUnicornRaceBundle>(); }
+
+}  // namespace Handler

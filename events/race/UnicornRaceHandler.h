@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "analytics/AnalyzeMgr.h"
+#include "ui/home/CommonReward.h"
+
+namespace Handler {
+
+// What the player does around the race: opens a turn, looks at it, takes its prize.
+class UnicornRaceHandler {
+public:
+    using TimingEnum = Platform::Analyze::DlgShow::TimingEnum;
+    using RewardRef = std::shared_ptr<UI::CommonReward::ManyCommonReward>;
+
+    static void UpdateRobotProgress();  // brings the opponents up to now
+    static void UpdateRobot();          // the same, until the event is over
+
+    static bool CheckActivityOpen();  // opens the turn that waits for it; false when none does
+    static bool OpenMainWindow(TimingEnum timing, std::function<void()> closeCall = {}, RewardRef reward = {});
+    static void CloseMainWindow();
+    static void AiFinishDash(int index);  // an opponent's arrival was shown
+    static void SetFlagCanFly();
+
+    // The prize of the player's place, to be shown; LogicManager::OnFinishRaceActivity grants
+    // the same. None for places that have no prize.
+    static RewardRef GetManyReward();
+    static int GetRewardGroup(int raceId, int place);  // 0: none
+
+    static void CloseActivity();      // the event's time is over: closes it and shows the last turn
+    static bool CloseActivityData();  // ... closes it; false while it still runs
+
+    static bool CheckAllResIsExist();  // all that it shows has been downloaded
+};
+
+}  // namespace Handler
