@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "content/PackageFolder.h"
 #include "core/start/GameClasses.h"
 #include "device/DialogScreen.h"
 #include "device/Phone.h"
@@ -30,7 +29,6 @@ std::string UsualDataFolder() {
 
 void Start(const Settings& settings) {
     Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
-    Engine::Files::SetPackageDirectory(PackageFolder);
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))
         throw std::runtime_error("The content of the game is missing");
 

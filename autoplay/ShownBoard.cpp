@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include <utility>
 
-#include "content/PackageFolder.h"
 #include "core/config/CommonTable.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/sound/SoundManager.h"
@@ -36,7 +35,7 @@ void OpenContent() {
     static bool isOpen = false;
     if (std::exchange(isOpen, true)) return;
     Logic::RegisterGameClasses();
-    Engine::Files::SetPackageDirectory(PackageFolder);
+    Engine::Files::SetPackageDirectory({});
     Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"));
     Config::ConfCommon common;
     common.VisibleLines = 11;

@@ -5,11 +5,11 @@
 #include <string>
 
 #include "bench/Bench.h"
-#include "content/PackageFolder.h"
 #include "engine/app/Application.h"
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
+#include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -38,7 +38,7 @@ std::string PageText() {
 // From the template to the finished vertices: copied, laid out, texts set.
 double Bench::PageBuildMs() {
     StartEngine();
-    Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+    Resources::Open(Files::InPackage("BuiltIn.pack"));
     Node::Create("Camera")->Add<Camera>();
     Node* canvas = Node::Create("Canvas");
     canvas->Add<Canvas>();

@@ -13,7 +13,7 @@ namespace {
 
 using Engine::AtlasFile;
 
-constexpr std::uint64_t Version = 1;  // raise it when the same pictures would be packed in another way
+constexpr std::uint64_t AtlasVersion = 1;  // raise it when the same pictures would be packed in another way
 constexpr int LargestPage = 2048;
 constexpr int Bleed = 2;  // the edge of each picture is repeated around it, so that a neighbour never shines in
 
@@ -143,7 +143,7 @@ void RefuseTwins(const std::vector<Drawing>& drawings) {
 
 std::vector<PackedAsset> MakeAtlas(Workshop& workshop, const std::string& path, const std::vector<Drawing>& drawings) {
     RefuseTwins(drawings);
-    Hash key = Hash().Add("atlas").Add(Version);
+    Hash key = Hash().Add("atlas").Add(AtlasVersion);
     for (const Drawing& drawing : drawings) key.Add(KeyOf(drawing).Text());
 
     // Rendered only when a picture of the atlas has changed.

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 namespace Content {
 namespace {
 
-constexpr std::uint64_t Version = 1;  // raise it when the same drawing would give other pixels
+constexpr std::uint64_t PictureVersion = 1;  // raise it when the same drawing would give other pixels
 constexpr int ClearMargin = 1;        // kept around what is cut out, so that turned sprites have soft edges
 constexpr float LargestSide = 2040;   // canvas units, what a page can hold
 
@@ -296,7 +296,7 @@ std::vector<Drawing> ReadDrawings(Workshop& workshop, const fs::path& file) {
 }
 
 Hash KeyOf(const Drawing& drawing) {
-    return Hash().Add("picture").Add(Version).Add(drawing.name).Add(drawing.svg).Add(std::uint64_t{drawing.keepsMargin});
+    return Hash().Add("picture").Add(PictureVersion).Add(drawing.name).Add(drawing.svg).Add(std::uint64_t{drawing.keepsMargin});
 }
 
 Picture Render(Workshop& workshop, const Drawing& drawing) {

@@ -9,8 +9,8 @@
 #include <string_view>
 #include <vector>
 
-#include "content/PackageFolder.h"
 #include "engine/draw/Texture.h"
+#include "engine/files/Files.h"
 #include "engine/resource/AtlasFile.h"
 
 // Draws sprites of a packed atlas onto a picture, for the tools that make sheets.
@@ -37,7 +37,7 @@ public:
     using Sprite = Engine::AtlasFile::Sprite;
 
     explicit AtlasPainter(const std::string& name) {
-        auto pack = Engine::PackFile::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+        auto pack = Engine::PackFile::Open(Engine::Files::InPackage("BuiltIn.pack"));
         std::string path = "Atlas/" + name + std::string(Engine::AtlasFile::Ending);
         if (!pack->Has(path)) throw std::runtime_error("there is no atlas of this name");
         atlas_ = Engine::AtlasFile::Read(pack->Read(path));

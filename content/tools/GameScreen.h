@@ -4,7 +4,6 @@
 #include <string>
 
 #include "autoplay/HeadlessGame.h"
-#include "content/PackageFolder.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
@@ -32,7 +31,6 @@ inline Engine::Node& OpenGameScreen(const std::string& title) {
     StartEngine();
     Logic::RegisterGameClasses();
     Window::Open({.title = title});
-    Files::SetPackageDirectory(PackageFolder);
     Resources::Open(Files::InPackage("BuiltIn.pack"));
     Logic::HeadlessGame::LoadTables();
     Log::D::IsDebug = true;

@@ -8,8 +8,8 @@
 #include <set>
 #include <string>
 
-#include "content/PackageFolder.h"
 #include "content/compiler/sound/Loudness.h"
+#include "engine/files/Files.h"
 #include "engine/resource/ByteStream.h"
 #include "engine/resource/SoundFile.h"
 
@@ -120,7 +120,7 @@ void PrintMix(const std::string& source, const std::string& name) {
 int main(int count, char** arguments) {
     std::string folder = arguments[1], source = arguments[2];
     std::set<std::string> wanted(arguments + 3, arguments + count);
-    auto pack = Engine::PackFile::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+    auto pack = Engine::PackFile::Open(Engine::Files::InPackage("BuiltIn.pack"));
     std::printf("%-26s %7s %9s %9s %6s %6s\n", "", "seconds", "loudest", "whole", "peak", "seam");
     for (std::string_view path : pack->Paths()) {
         if (!path.ends_with(SoundFile::Ending)) continue;

@@ -6,18 +6,18 @@
 
 #include "engine/app/Application.h"
 #include "engine/base/Random.h"
+#include "engine/draw/WorldUnit.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 
 namespace Engine {
 namespace {
 
-constexpr float WorldUnit = 0.01f;  // of a canvas unit
 constexpr float ShortestRound = 0.01f;
 constexpr float WarmStep = 1.0f / 30;
 constexpr float Radians = std::numbers::pi_v<float> / 180;
 
-std::vector<ParticleSystem*> shown;
+std::vector<ParticleSystem*> systems;
 
 Vec2 Turned(float degrees) { return {std::cos(degrees * Radians), std::sin(degrees * Radians)}; }
 
@@ -60,7 +60,7 @@ Start TakeStart(const ParticleEffect& effect) {
 void ParticleSystem::JoinFrame() { Application::AddToFrame(FramePlace::Particles, UpdateAll); }
 
 void ParticleSystem::UpdateAll() {
-    for (ParticleSystem* system : shown) {
+    for (ParticleSystem* system : systems) {
         if (!system->IsAlive()) continue;
         if (system->startFrame_ == Clock::Frame()) system->Settle();
         else system->Update(Clock::FrameTime());
@@ -68,12 +68,12 @@ void ParticleSystem::UpdateAll() {
 }
 
 void ParticleSystem::OnEnable() {
-    shown.push_back(this);
+    systems.push_back(this);
     if (playsWhenShown_) Play();
 }
 
 void ParticleSystem::OnDisable() {
-    std::erase(shown, this);
+    std::erase(systems, this);
     isPlaying_ = false;
     // Hundreds of effects wait hidden in pools.
     particles_ = std::vector<Particle>();

@@ -1,11 +1,11 @@
 #include "engine/draw/SpriteRenderer.h"
 
 #include "engine/draw/SpriteMesh.h"
+#include "engine/draw/WorldUnit.h"
 
 namespace Engine {
 namespace {
 
-constexpr float WorldUnit = 0.01f;  // of a canvas unit
 
 }  // namespace
 

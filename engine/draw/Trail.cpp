@@ -4,32 +4,32 @@
 #include <iterator>
 
 #include "engine/app/Application.h"
+#include "engine/draw/WorldUnit.h"
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 
 namespace Engine {
 namespace {
 
-constexpr float WorldUnit = 0.01f;  // of a canvas unit
 constexpr float ShortestStep = 0.02f;
 constexpr float SoftEdge = 0.015f;
 
-std::vector<Trail*> shown;
+std::vector<Trail*> trails;
 
 }  // namespace
 
 void Trail::JoinFrame() { Application::AddToFrame(FramePlace::Particles, UpdateAll); }
 
 void Trail::UpdateAll() {
-    for (Trail* trail : shown) trail->Update();
+    for (Trail* trail : trails) trail->Update();
 }
 
 void Trail::OnEnable() {
-    shown.push_back(this);
+    trails.push_back(this);
     Clear();
 }
 
-void Trail::OnDisable() { std::erase(shown, this); }
+void Trail::OnDisable() { std::erase(trails, this); }
 
 void Trail::SetOn(bool on) {
     if (isOn_ == on) return;

@@ -10,7 +10,7 @@
 namespace Engine {
 namespace {
 
-using Channel = FrameClip::Channel;
+using ClipChannel = FrameClip::Channel;
 using Writer = std::function<void(float)>;
 
 // Changes one number of something that is read and written whole.
@@ -107,25 +107,25 @@ Writer FirstOf(Writer first, Writer second) {
 
 }  // namespace
 
-std::function<void(float)> FindClipTarget(Node& node, Channel channel, const FrameClip& clip) {
+std::function<void(float)> FindClipTarget(Node& node, ClipChannel channel, const FrameClip& clip) {
     switch (channel) {
-        case Channel::X: return PlacePart(node, &Vec2::x, &Vec3::x);
-        case Channel::Y: return PlacePart(node, &Vec2::y, &Vec3::y);
-        case Channel::Z: return NodePart(node, &Node::LocalPosition, &Node::SetLocalPosition, &Vec3::z);
-        case Channel::Turn: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::z);
-        case Channel::TurnX: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::x);
-        case Channel::TurnY: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::y);
-        case Channel::ScaleX: return NodePart(node, &Node::LocalScale, &Node::SetLocalScale, &Vec3::x);
-        case Channel::ScaleY: return NodePart(node, &Node::LocalScale, &Node::SetLocalScale, &Vec3::y);
-        case Channel::Width: return SizePart(node, &Vec2::x);
-        case Channel::Height: return SizePart(node, &Vec2::y);
-        case Channel::Red: return ColorPart(node, &Color::r);
-        case Channel::Green: return ColorPart(node, &Color::g);
-        case Channel::Blue: return ColorPart(node, &Color::b);
-        case Channel::Alpha: return ColorPart(node, &Color::a);
-        case Channel::Shine: return FirstOf(Shine<Graphic>(node), Shine<SpriteRenderer>(node));
-        case Channel::Sprite: return FirstOf(SpriteOf<Image>(node, clip), SpriteOf<SpriteRenderer>(node, clip));
-        case Channel::Active:
+        case ClipChannel::X: return PlacePart(node, &Vec2::x, &Vec3::x);
+        case ClipChannel::Y: return PlacePart(node, &Vec2::y, &Vec3::y);
+        case ClipChannel::Z: return NodePart(node, &Node::LocalPosition, &Node::SetLocalPosition, &Vec3::z);
+        case ClipChannel::Turn: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::z);
+        case ClipChannel::TurnX: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::x);
+        case ClipChannel::TurnY: return NodePart(node, &Node::LocalAngles, &Node::SetLocalAngles, &Vec3::y);
+        case ClipChannel::ScaleX: return NodePart(node, &Node::LocalScale, &Node::SetLocalScale, &Vec3::x);
+        case ClipChannel::ScaleY: return NodePart(node, &Node::LocalScale, &Node::SetLocalScale, &Vec3::y);
+        case ClipChannel::Width: return SizePart(node, &Vec2::x);
+        case ClipChannel::Height: return SizePart(node, &Vec2::y);
+        case ClipChannel::Red: return ColorPart(node, &Color::r);
+        case ClipChannel::Green: return ColorPart(node, &Color::g);
+        case ClipChannel::Blue: return ColorPart(node, &Color::b);
+        case ClipChannel::Alpha: return ColorPart(node, &Color::a);
+        case ClipChannel::Shine: return FirstOf(Shine<Graphic>(node), Shine<SpriteRenderer>(node));
+        case ClipChannel::Sprite: return FirstOf(SpriteOf<Image>(node, clip), SpriteOf<SpriteRenderer>(node, clip));
+        case ClipChannel::Active:
             return [node = Handle<Node>(&node)](float active) {
                 if (node) node->SetActive(active != 0);
             };

@@ -11,21 +11,21 @@
 namespace Engine {
 namespace {
 
-using Channel = FrameClip::Channel;
+using ClipChannel = FrameClip::Channel;
 
 struct Written {
     std::string_view name;
-    std::vector<Channel> channels;
+    std::vector<ClipChannel> channels;
 };
 const Written Channels[] = {
     // clang-format off
-    {"x", {Channel::X}},           {"y", {Channel::Y}},           {"z", {Channel::Z}},
-    {"turn", {Channel::Turn}},     {"turnX", {Channel::TurnX}},   {"turnY", {Channel::TurnY}},
-    {"scaleX", {Channel::ScaleX}}, {"scaleY", {Channel::ScaleY}}, {"scale", {Channel::ScaleX, Channel::ScaleY}},
-    {"width", {Channel::Width}},   {"height", {Channel::Height}}, {"alpha", {Channel::Alpha}},
-    {"shine", {Channel::Shine}},   {"sprite", {Channel::Sprite}}, {"active", {Channel::Active}},
+    {"x", {ClipChannel::X}},           {"y", {ClipChannel::Y}},           {"z", {ClipChannel::Z}},
+    {"turn", {ClipChannel::Turn}},     {"turnX", {ClipChannel::TurnX}},   {"turnY", {ClipChannel::TurnY}},
+    {"scaleX", {ClipChannel::ScaleX}}, {"scaleY", {ClipChannel::ScaleY}}, {"scale", {ClipChannel::ScaleX, ClipChannel::ScaleY}},
+    {"width", {ClipChannel::Width}},   {"height", {ClipChannel::Height}}, {"alpha", {ClipChannel::Alpha}},
+    {"shine", {ClipChannel::Shine}},   {"sprite", {ClipChannel::Sprite}}, {"active", {ClipChannel::Active}},
     // clang-format on
-    {"color", {Channel::Red, Channel::Green, Channel::Blue}},
+    {"color", {ClipChannel::Red, ClipChannel::Green, ClipChannel::Blue}},
 };
 
 struct Call {
@@ -59,12 +59,12 @@ void ReadTracks(Element& element, FrameClip& clip) {
         std::string_view keys = element.Text(name);
         auto written = std::ranges::find(Channels, std::string_view(name), &Written::name);
         if (written == std::end(Channels)) throw Slip("keys know no '{}'", name);
-        Channel channel = written->channels[0];
+        ClipChannel channel = written->channels[0];
 
         ReadValue readValue = ReadNumbers;
-        if (channel == Channel::Red) readValue = ReadTint;
-        if (channel == Channel::Active) readValue = ReadActive;
-        if (channel == Channel::Sprite) {
+        if (channel == ClipChannel::Red) readValue = ReadTint;
+        if (channel == ClipChannel::Active) readValue = ReadActive;
+        if (channel == ClipChannel::Sprite) {
             readValue = [&clip](std::string_view text, std::span<float> numbers) {
                 SpriteRef sprite;
                 if (text != "none" && !FromText(text, sprite)) throw Slip("there is no sprite '{}'", text);
@@ -74,7 +74,7 @@ void ReadTracks(Element& element, FrameClip& clip) {
         }
         auto tracks = ReadKeys(keys, static_cast<int>(written->channels.size()), readValue);
         for (std::size_t i = 0; i < tracks.size(); ++i) {
-            if (channel == Channel::Active || channel == Channel::Sprite) {
+            if (channel == ClipChannel::Active || channel == ClipChannel::Sprite) {
                 for (KeyFrame& key : tracks[i].keys) key.jumps = true;
             }
             clip.length = std::max(clip.length, tracks[i].End());

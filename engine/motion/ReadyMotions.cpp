@@ -12,7 +12,7 @@ namespace {
 
 using Channel = Skeleton::Channel;
 
-struct Writer {
+struct MotionWriter {
     Element& element;
     int part;
     float shut;
@@ -34,7 +34,7 @@ const ChannelName SwayChannels[] = {
 };
 
 // A wave around rest. Between two turning points the soft ease is exactly a piece of a sine.
-std::vector<KeyFrame> Wave(const Writer& writer, float rest, float far, int times, float shift) {
+std::vector<KeyFrame> Wave(const MotionWriter& writer, float rest, float far, int times, float shift) {
     std::vector<KeyFrame> keys;
     float swing = writer.length / static_cast<float>(times);
     float quarter = shift - std::floor(shift) + 0.25f;
@@ -50,7 +50,7 @@ int Times(Element& element) {
     return times;
 }
 
-void Breathe(Writer& writer) {
+void Breathe(MotionWriter& writer) {
     float amount = writer.element.Number("amount", 0.04f);
     int times = Times(writer.element);
     float shift = writer.element.Number("shift", 0);
@@ -58,7 +58,7 @@ void Breathe(Writer& writer) {
     writer.Add(Channel::ScaleX, Wave(writer, 1, -amount / 2, times, shift));
 }
 
-void Sway(Writer& writer) {
+void Sway(MotionWriter& writer) {
     int times = Times(writer.element);
     float shift = writer.element.Number("shift", 0);
     for (const ChannelName& name : SwayChannels) {
@@ -68,7 +68,7 @@ void Sway(Writer& writer) {
     }
 }
 
-void Blink(Writer& writer) {
+void Blink(MotionWriter& writer) {
     constexpr float Closing = 0.05f, Shut = 0.07f, Opening = 0.08f, Flat = 0.1f;
     std::vector<float> times = ReadTimes(writer.element.Text("at"));
     if (times.empty()) times = {writer.length / 2};
@@ -89,7 +89,7 @@ void Blink(Writer& writer) {
 }
 
 // Squeezes in height and gives way in width, or the other way round.
-void Squash(Writer& writer, const std::vector<KeyFrame>& height) {
+void Squash(MotionWriter& writer, const std::vector<KeyFrame>& height) {
     std::vector<KeyFrame> width = height;
     for (KeyFrame& key : width) key.value = 1 + (1 - key.value) * 0.8f;
     writer.Add(Channel::ScaleY, height);
@@ -102,7 +102,7 @@ struct Span {
 };
 Span ReadSpan(Element& element, float lasts) { return {element.Number("at", 0), element.Number("for", lasts)}; }
 
-void Hop(Writer& writer) {
+void Hop(MotionWriter& writer) {
     float up = writer.element.Number("up", 20);
     Span when = ReadSpan(writer.element, 0.6f);
     writer.Add(Channel::Up, {{when(0), 0}, {when(0.25f), 0}, {when(0.5f), up, Ease::OutQuad}, {when(0.75f), 0, Ease::InQuad}});
@@ -115,7 +115,7 @@ void Hop(Writer& writer) {
                     {when(1), 1, Ease::OutBack}});
 }
 
-void Wobble(Writer& writer) {
+void Wobble(MotionWriter& writer) {
     constexpr float Swings[] = {0, -1, 0.7f, -0.45f, 0.25f, -0.1f, 0};
     float amount = writer.element.Number("amount", 0.15f);
     Span when = ReadSpan(writer.element, 0.6f);
@@ -124,7 +124,7 @@ void Wobble(Writer& writer) {
     Squash(writer, keys);
 }
 
-void Shake(Writer& writer) {
+void Shake(MotionWriter& writer) {
     constexpr int Swings = 10;
     Span when = ReadSpan(writer.element, 0.5f);
     bool isNamed = writer.element.Has("x") || writer.element.Has("up") || writer.element.Has("turn");
@@ -142,7 +142,7 @@ void Shake(Writer& writer) {
 
 struct Ready {
     std::string_view name;
-    void (*write)(Writer&);
+    void (*write)(MotionWriter&);
     bool needsLength;
 };
 constexpr Ready Motions[] = {
@@ -166,7 +166,7 @@ bool AddReadyMotion(Element& element, int part, float shut, float length, std::v
     const Ready* ready = Find(element);
     if (!ready) return false;
     if (ready->needsLength && length <= 0) throw Slip("<{}> needs the length of its animation", element.Name());
-    Writer writer{element, part, shut, length, motions};
+    MotionWriter writer{element, part, shut, length, motions};
     ready->write(writer);
     return true;
 }

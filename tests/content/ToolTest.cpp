@@ -5,9 +5,9 @@
 #include <cstdlib>
 #include <set>
 
-#include "content/PackageFolder.h"
 #include "content/compiler/Steps.h"
 #include "engine/draw/Png.h"
+#include "engine/files/Files.h"
 #include "tests/content/SourceFolder.h"
 
 using testing::HasSubstr;
@@ -20,7 +20,8 @@ protected:
     bool Run(const std::string& command) {
         Write("said", "");
         return std::system(
-                   fmt::format("cd '{}' && '{}'/../content/{} 2> said", folder_.string(), PackageFolder, command).c_str()) == 0;
+                   fmt::format("cd '{}' && '{}'/../content/{} 2> said", folder_.string(), Engine::Files::InPackage(".."), command)
+                       .c_str()) == 0;
     }
     std::string Said() { return workshop_.Read("said"); }
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "content/PackageFolder.h"
 #include "device/DialogScreen.h"
 #include "device/Dialogs.h"
 #include "device/Messages.h"
 #include "engine/app/Input.h"
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/ui/UiRect.h"
 #include "tests/engine/EngineTest.h"
@@ -29,7 +29,7 @@ struct PauseNotes : Component {
 class DialogTest : public EngineTest {
 protected:
     DialogTest() {
-        Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+        Resources::Open(Files::InPackage("BuiltIn.pack"));
         StartEngine();
         auto touch = std::make_unique<Touch>();
         touch_ = touch.get();

@@ -1,5 +1,5 @@
-#include "content/PackageFolder.h"
 #include "engine/base/Unicode.h"
+#include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/text/Label.h"
 #include "engine/ui/UiRect.h"
@@ -12,7 +12,7 @@ namespace {
 class TextTest : public PictureTest {
 protected:
     TextTest() {
-        Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+        Resources::Open(Files::InPackage("BuiltIn.pack"));
         settings_ = {.font = Resources::Load<Font>("Font/Title"), .size = 40, .box = {400, 400}};
         Font::SetFallback("Font/World");
     }

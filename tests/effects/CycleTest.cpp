@@ -3,6 +3,7 @@
 #include <regex>
 #include <set>
 
+#include "engine/files/Files.h"
 #include "engine/motion/ClipPlayer.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/PfxDefine.h"
@@ -196,7 +197,7 @@ TEST_F(CycleTest, AnEffectOfOneClipMovesTellsItsMomentsAndIsKept) {
 // A rare element may ask for its effect in no level that a test plays, so the sources are read.
 TEST_F(CycleTest, EveryEffectThatCodeOrAnElementNamesHasATemplate) {
     const std::set<std::string> flyToIconsOfTheMap{"ActivitySubjectFlyPfx", "FavoriteItemPfx"};  // asked for only where those are
-    const auto project = std::filesystem::path(PackageFolder) / "../../..";
+    const auto project = std::filesystem::path(Engine::Files::InPackage("../../.."));
     const std::regex naming(R"((?:PfxType::|burst=")(\w+))");
     std::set<std::string> named;
     for (const char* folder : {"play", "progress", "ui", "content/templates"}) {

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "autoplay/HeadlessGame.h"
-#include "content/PackageFolder.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/logic/VibrateManager.h"
@@ -41,7 +40,7 @@ protected:
         Engine::StartEngine();
         Engine::SoundDevice::BeSilent();
         Logic::RegisterGameClasses();
-        Engine::Files::SetPackageDirectory(PackageFolder);
+        Engine::Files::SetPackageDirectory({});
         Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"));
         Logic::HeadlessGame::LoadTables();
         Log::D::IsDebug = true;

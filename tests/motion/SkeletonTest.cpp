@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "content/PackageFolder.h"
 #include "engine/app/Application.h"
 #include "engine/draw/Mesh.h"
+#include "engine/files/Files.h"
 #include "engine/motion/MotionClasses.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/resource/Resources.h"
@@ -212,7 +212,7 @@ TEST_F(SkeletonTest, AnUnknownNameThrowsWithBothNamesAndChangesNothing) {
 }
 
 TEST_F(SkeletonTest, TemplatesNamePuppetsAndWhatTheyBeginWith) {
-    Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+    Resources::Open(Files::InPackage("BuiltIn.pack"));
     RegisterMotionClasses();
     std::string text = R"(<Node name="Nest">
         <SkeletonPlayer skeleton="Motion/Octopus" skin="blue" animation="octopus_idle0" order="+1"/>

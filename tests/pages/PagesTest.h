@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "content/PackageFolder.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/start/GameClasses.h"
+#include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Template.h"
@@ -19,7 +19,7 @@ class PagesTest : public UiTest {
 protected:
     PagesTest() {
         Logic::RegisterGameClasses();
-        EXPECT_TRUE(Engine::Resources::Open(std::string(PackageFolder) + "/BuiltIn.pack"));
+        EXPECT_TRUE(Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")));
         Log::D::IsDebug = true;
         listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) { lines_.push_back(line.text); });
     }

@@ -18,9 +18,9 @@ namespace {
 
 constexpr float SoftNote = 0.55f, LoudNote = 1.4f;
 
-using Words = std::vector<std::string>;
+using WordList = std::vector<std::string>;
 
-Words WordsOf(std::string_view text) {
+WordList WordsOf(std::string_view text) {
     std::istringstream in{std::string(text)};
     return {std::istream_iterator<std::string>(in), {}};
 }
@@ -28,7 +28,7 @@ Words WordsOf(std::string_view text) {
 // "level 0.5 decay 0.3": names and numbers in any order.
 class SettingsReader {
 public:
-    SettingsReader(const Words& words, std::size_t first) : words_(words), used_(first) {}
+    SettingsReader(const WordList& words, std::size_t first) : words_(words), used_(first) {}
 
     template <class Settings>
     void ReadInto(Settings& settings) {
@@ -48,7 +48,7 @@ public:
     }
 
 private:
-    const Words& words_;
+    const WordList& words_;
     std::size_t used_;
     bool known_ = false;
 };
@@ -87,7 +87,7 @@ Step::Tone ReadTone(std::string_view text) {
 }
 
 // "F4 . A4+C5 - | ...": a step each. Bars only help the eye, and must be equally long.
-void AddSteps(Track& track, const Words& words, std::size_t first) {
+void AddSteps(Track& track, const WordList& words, std::size_t first) {
     if (first >= words.size()) throw std::runtime_error("there are no notes");
     std::optional<std::size_t> barLength;
     std::size_t barStart = track.size();
@@ -175,7 +175,7 @@ void PlayLoosely(Score& score, float looseness) {
 Instruments ReadInstruments(const fs::path& file, std::string_view text) {
     Instruments instruments;
     Instrument* instrument = nullptr;
-    ForEachLine(file, text, [&](const Line& line, const Words& words) {
+    ForEachLine(file, text, [&](const Line& line, const WordList& words) {
         if (words[0] == "instrument") {
             if (words.size() < 2) throw std::runtime_error("an instrument needs a name");
             instrument = &instruments[words[1]];
@@ -200,7 +200,7 @@ std::vector<Score> ReadSounds(const Instruments& instruments, const fs::path& fi
         Pattern pattern;
     };
     std::vector<Written> sounds;
-    ForEachLine(file, text, [&](const Line& line, const Words& words) {
+    ForEachLine(file, text, [&](const Line& line, const WordList& words) {
         if (words[0] == "sound") {
             if (words.size() < 2) throw std::runtime_error("a sound needs a name");
             Written& sound = sounds.emplace_back();
@@ -231,7 +231,7 @@ Score ReadMusic(const Instruments& instruments, const fs::path& file, std::strin
     std::map<std::string, Pattern, std::less<>> patterns;
     Pattern* pattern = nullptr;
     std::vector<std::vector<const Pattern*>> song;  // what plays together, one section after the other
-    ForEachLine(file, text, [&](const Line&, const Words& words) {
+    ForEachLine(file, text, [&](const Line&, const WordList& words) {
         if (words[0] == "music") return SettingsReader(words, 1).ReadInto(settings);
         if (words[0] == "pattern") {
             if (words.size() != 2) throw std::runtime_error("a pattern has a name");

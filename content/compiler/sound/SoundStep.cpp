@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 namespace Content {
 namespace {
 
-constexpr std::uint64_t Version = 4;  // raise it when the same notes would sound different
+constexpr std::uint64_t SoundVersion = 4;  // raise it when the same notes would sound different
 constexpr int EffectRate = 44100;
 constexpr int MusicRate = 32000;  // soft instruments have nothing above 16 kHz
 
@@ -40,7 +40,7 @@ std::vector<Score> ReadScores(Workshop& workshop, const Instruments& instruments
 Hash KeyOf(const Score& score) {
     std::set<std::string_view> instruments;
     for (const Note& note : score.notes) instruments.insert(note.instrument->text);
-    Hash key = Hash().Add("sound").Add(Version).Add(score.text);
+    Hash key = Hash().Add("sound").Add(SoundVersion).Add(score.text);
     for (std::string_view text : instruments) key.Add(text);
     return key;
 }

@@ -8,6 +8,7 @@
 #include "engine/base/FromText.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Png.h"
+#include "engine/files/Files.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Selectable.h"
@@ -93,7 +94,7 @@ ClipPlayer* PlayerOf(Node& root, const std::string& clip) {
 }
 
 std::string TemplateThatPlays(const std::string& clip) {
-    auto pack = PackFile::Open(std::string(PackageFolder) + "/BuiltIn.pack");
+    auto pack = PackFile::Open(Files::InPackage("BuiltIn.pack"));
     for (std::string_view file : pack->Paths()) {
         if (!file.ends_with(Template::Ending)) continue;
         std::string path(file.substr(0, file.size() - Template::Ending.size()));
