@@ -1,6 +1,8 @@
 #include "analytics/AnalyzeDataManager.h"
 
 #include "analytics/AnalyzeMgr.h"
+#include "analytics/Milestones.h"
+#include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
 
@@ -89,6 +91,27 @@ void AnalyzeDataManager::UpdateForRoundEnd(PanelDataType type, bool isSwitchRoun
     if (type == PanelDataType::Bomb) ++saved.TotalBombCount;
     if (type == PanelDataType::Laser) ++saved.TotalLaserCount;
     if (Local.ReBoundCount > 0) ++saved.TotalReboundRound;
+}
+
+// Only the first plays of the first ten levels count. Who needs few moves gets a higher tag, once and for all.
+void AnalyzeDataManager::UpdateForMainEnd(int viewLevelId, int realMoves, bool isWin) {
+    constexpr int LastLevel = 10, FewestForTag = 5;
+    Store::AnalyzeData& saved = Saved();
+    bool isReplay = saved.PlayTimes.Get(LastLevel) > 1 || saved.PlayTimes.Get(viewLevelId) > 1;
+    if (saved.NewUserRankTag > 0 || viewLevelId > LastLevel || isReplay) return;
+    const auto* level = Config::ConfStageAnalyze::Get(viewLevelId);
+    if (isWin && !level) return;
+    if (isWin && realMoves <= level->Move) ++saved.NewUserRankCount;
+    int count = saved.NewUserRankCount;
+    if (viewLevelId == LastLevel && count >= FewestForTag) saved.NewUserRankTag = 1 + (count - FewestForTag) / 2;
+}
+
+void AnalyzeDataManager::AddTotalInter(int count) {
+    Store::AnalyzeData& saved = Saved();
+    int before = saved.TotalInter;
+    saved.TotalInter += count;
+    saved.TodayTotalInter += count;
+    Platform::Analyze::Milestones::SendInterZqtEvent(before, saved.TotalInter);
 }
 
 void AnalyzeDataManager::SetRebound(int rebound) {

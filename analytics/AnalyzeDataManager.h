@@ -46,7 +46,7 @@ public:
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.
     void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);
-    void UpdateForMainEnd(int /*levelId*/, int /*realMoves*/, bool /*isWin*/) {}  // sorts new players by how they do
+    void UpdateForMainEnd(int viewLevelId, int realMoves, bool isWin);  // sorts new players by how they do at first
     void UpdateForRoundEnd(PanelDataType type, bool isSwitchRound, float roundTime, Play::Game::ShootType shootType);
 
     void SetRebound(int rebound);
@@ -65,6 +65,10 @@ public:
     void AddTotalCoinCost(int count) { Saved().TotalCoinCost += count; }
 
     void AddTotalDailyTask(int count) { Saved().TotalDailyTask += count; }
+    void AddTotalInter(int count);  // ads between screens
+    void UpdateForStartActivity(Activity::ActivityType type) {
+        if (type == Activity::ActivityType::FeedPet) ++Saved().TotalPetActivityCount;
+    }
     void AddTime10Monitor() { ++Saved().TotalTime10Count; }
 
     int TotalCount() const { return Saved().TotalCount; }            // games started

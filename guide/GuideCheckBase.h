@@ -1,12 +1,14 @@
 #pragma once
 
+#include <memory>
+
 #include "guide/GuideDefine.h"
 
 namespace Logic::Guide::GuideCheck {
 
 // One guide that waits for its moment: a tutorial, or a page that opens by itself. It says
 // whether it may begin, and begins it. The manager keeps it and calls it.
-class GuideCheckBase {
+class GuideCheckBase : public std::enable_shared_from_this<GuideCheckBase> {
 public:
     // Checks with one id stand for each other: only one of them waits for a moment.
     int Id;

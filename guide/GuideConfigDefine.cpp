@@ -18,7 +18,9 @@ Make A(Args... args) {
 }
 
 Make WaitFor(GuideDeed::Kind kind) { return A<GuideCheckAction>(GuideDeed{kind}); }
-Make Tip(const char* text, float y = 0) { return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = text, .Y = y}); }
+// Words for shots stand at the foot of the screen, where they hide neither bubbles nor the finger.
+constexpr float Foot = -830;
+Make Tip(const char* text, float y = Foot) { return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = text, .Y = y}); }
 Make Press(PfxType finger, const char* place, bool isFromPool = true) {
     return A<GuidePfxAction>(GuideActionPfxConfig{.Type = finger, .OriginPos = place, .IsFromPool = isFromPool, .IsLoop = true});
 }

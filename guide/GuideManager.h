@@ -72,6 +72,7 @@ public:
 
     // --- the running guide
     bool HasGuide() const { return hasGuide_; }
+    bool IsRunning(const GuideCheck::GuideCheckBase& check) const { return curCheck_.get() == &check; }
     bool HasGuide(GuideCheckType type);  // one would begin now: at the end of a round, of a game, or of a won one
     bool CanGuide() const { return !Taught().SkipGuide; }
     void SkipAllGuide(bool flag);

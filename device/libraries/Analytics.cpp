@@ -2,34 +2,35 @@
 #include <memory>
 
 #include "device/Calls.h"
+#include "device/EventLog.h"
 #include "device/Memory.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
-#include "engine/base/Log.h"
 #include "engine/files/JsonFields.h"
 #include "engine/time/Clock.h"
 
-// Events are written to the log in place of going out. An event is collected as a
-// transaction; one that the game never sends is dropped after a while.
+// Events go into a file in place of going out. An event is collected as a transaction;
+// one that the game never sends is dropped after a while.
 namespace Device {
 namespace {
 
 constexpr std::size_t MostOpen = 100;
 
 struct Events {
-    std::map<std::int64_t, std::string> open;  // text so far, by number
+    EventLog log;
+    std::map<std::int64_t, Engine::Json> open;  // by number
     std::int64_t last = 0;
 
     std::int64_t Begin(const std::string& name) {
         if (open.size() == MostOpen) open.erase(open.begin());
-        open[++last] = name;
+        open[++last].Set("name", name);
         return last;
     }
-    void Send(std::int64_t event, int destinations) {
+    void Send(std::int64_t event, int) {
         auto found = open.find(event);
         if (found == open.end()) return;
-        Engine::LogInfo("Event {} -> {}", found->second, destinations);
+        log.Add(found->second.Text());
         open.erase(found);
     }
 };
@@ -37,14 +38,8 @@ struct Events {
 template <class T>
 auto AddPair(std::shared_ptr<Events> events) {
     return [events](std::int64_t event, std::string key, T value) {
-        if (auto found = events->open.find(event); found != events->open.end()) {
-            found->second += fmt::format(" {}={}", key, value);
-        }
+        if (auto found = events->open.find(event); found != events->open.end()) found->second.Set(key, std::move(value));
     };
-}
-
-void NoteProperty(std::string_view of, const std::string& name, const std::string& value) {
-    Engine::LogInfo("{} property {}={}", of, name, value);
 }
 
 // The kept copy at once, and the service's own word a little later.
@@ -108,8 +103,8 @@ PhoneObject& AddBridge(const std::string& package, const std::string& bridge) {
 void AddAnalytics() {
     auto events = std::make_shared<Events>();
     Calls::AddClass("com.varnholt.orvik.analytics.GameAnalytics")
-        .On("setUserProperty", [](std::string name, std::string value) { NoteProperty("User", name, value); })
-        .On("setEventProperty", [](std::string name, std::string value) { NoteProperty("Event", name, value); })
+        .On("setUserProperty", [](std::string, std::string) {})
+        .On("setEventProperty", [](std::string, std::string) {})
         .On("setOvex", [](std::string) {})
         .On("getUUID", [] { return Memory::Get().uuid; })
         .On("beginTransaction", [events](std::string name) { return events->Begin(name); })
@@ -121,7 +116,7 @@ void AddAnalytics() {
         .On("send", [events](std::int64_t event, int destinations) { events->Send(event, destinations); })
         .On("getAfConversionData", AskForAttribution)
         .On("getVarnholtId", [] { return Memory::Get().supportId; })
-        .On("agreeUserConsent", [] {});
+        .On("agreeUserConsent", [events] { events->log.Agree(); });
 
     AddBridge("com.varnholt.orvik.usertag", "VarnholtUserTagBridge").On("init", [] {
         Send("UserTagDataReceiver", "UpdateUserTagData", UserTagsText());

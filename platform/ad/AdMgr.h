@@ -21,6 +21,7 @@ public:
     using Callback = std::function<void(AdShowType)>;
 
     bool IsRewardAllowed = false, IsInterAllowed = false;  // until the game is set up
+    bool IsInterTest = false;                              // the player takes part in the test of ads between screens
 
     static void Create(Engine::DateTime installTime);
     void Reload();  // sets up the placements that are not yet

@@ -120,6 +120,7 @@ TEST_F(WholeLevel, TheShotsThatTutorialsShowLandInTheRing) {
     };
     constexpr Shown Shots[] = {
         {3, {-3, 3.4f}, 4, 6, 1},
+        {4, {2.4f, 4.7f}, 5, 5, 2},
         {5, {-3.2462502f, 1.1790626f}, 4, 2, 2},
         {7, {2.4f, 4.7f}, 7, 8, 2},
     };
