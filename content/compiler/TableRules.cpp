@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <cstring>
 #include <functional>
+#include <map>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "content/compiler/Problem.h"
 #include "core/config/AllTables.h"
 #include "core/sound/SoundIndex.h"
+#include "core/store/SavedEnums.h"
 #include "engine/base/Enum.h"
+#include "engine/time/DateTime.h"
 
 namespace Content {
 namespace {
@@ -94,12 +98,96 @@ bool AreSpecialLevels(int first, int last, int type) {
     return true;
 }
 
+// --- the calendar
+
+using Data::Activity::ActivityType;
+
+std::int64_t Seconds(const std::string& date) {
+    auto time = Engine::DateTime::Parse(date);
+    return time ? time->SecondsSince1970() : -1;
+}
+
+// A round ends after it has begun, can be joined meanwhile, and is gone from the map before the next one of its kind.
+Verdict RoundsFollowEachOther() {
+    std::map<int, std::int64_t> freeFrom;  // by kind
+    return Each<ConfNormalCDActivity>([&](const ConfNormalCDActivity& round) {
+        std::int64_t start = Seconds(round.StartTime), end = Seconds(round.EndTime), joinUntil = Seconds(round.DeadLine);
+        std::int64_t icon = Seconds(round.IconTime), free = std::exchange(freeFrom[round.Type], icon);
+        return free < start && start < joinUntil && joinUntil <= end && end <= icon;
+    });
+}
+
+Verdict AreRoundsOfKnownKinds() {
+    constexpr ActivityType Kinds[] = {ActivityType::Race, ActivityType::DreamMiner, ActivityType::JigsawPuzzle,
+                                      ActivityType::FortuneFlower};
+    return Each<ConfNormalCDActivity>([&](const ConfNormalCDActivity& round) {
+        return std::ranges::find(Kinds, static_cast<ActivityType>(round.Type)) != std::end(Kinds);
+    });
+}
+
+// From the latest first round on to the earliest last one there is no day without an event.
+bool HasEveryDayAnEvent() {
+    std::vector<std::pair<std::int64_t, std::int64_t>> rounds;
+    for (const auto& [id, round] : ConfNormalCDActivity::Data)
+        rounds.emplace_back(Seconds(round.StartTime), Seconds(round.EndTime));
+    std::ranges::sort(rounds);
+    std::int64_t coveredUntil = rounds.empty() ? 0 : rounds.front().first;
+    for (auto [start, end] : rounds) {
+        if (start > coveredUntil) return false;
+        coveredUntil = std::max(coveredUntil, end);
+    }
+    return true;
+}
+
+template <class Offer>
+Verdict OffersFollowEachOther() {
+    std::int64_t last = 0;
+    return Each<Offer>([&](const Offer& offer) {
+        std::int64_t before = std::exchange(last, Seconds(offer.EndTime));
+        return before < Seconds(offer.StartTime) && Seconds(offer.StartTime) < last;
+    });
+}
+
+// --- simulated players
+
+int CountNames(int type) {
+    return CountRows<ConfNewAIInfo>([=](const ConfNewAIInfo& player) { return player.Type == type; });
+}
+
+// Nine opponents come together each week, whatever is drawn.
+bool FillTheContest() {
+    constexpr int Opponents = 9;
+    int least = 0, lots = 0;
+    std::set<int> types;
+    for (const auto& [id, kind] : ConfWeeklyAICreate::Data) {
+        if (kind.MaxNumer < kind.MinNumer || !types.insert(kind.Type).second) return false;
+        least += kind.MinNumer;
+        lots += kind.MaxNumer - kind.MinNumer;
+    }
+    return types.empty() || (least <= Opponents && (least == Opponents || lots > 0));
+}
+
+// --- the jigsaw
+
+constexpr int JigsawPieces = 25;
+
+bool HasAllPieces(const ConfJigsawRound& picture) {
+    std::vector<int> order = picture.OrderList;
+    std::ranges::sort(order);
+    for (int piece = 0; piece < JigsawPieces; ++piece) {
+        bool isPlaced = order.size() == JigsawPieces && order[static_cast<std::size_t>(piece)] == piece + 1;
+        if (!isPlaced || !ConfJigsawIcon::Get(picture.StartIndex + piece)) return false;
+    }
+    return picture.EndIndex == picture.StartIndex + JigsawPieces - 1;
+}
+
 struct Rule {
     const char* table;
     const char* rule;
     std::function<Verdict()> judge;
 };
 
+constexpr const char* OfferOrder = "an offer ends after it has begun, and before the next one begins";
 constexpr const char* KnownRewards = "every reward is one or more of a row of item or itemgroup";
 
 const Rule Rules[] = {
@@ -273,6 +361,63 @@ const Rule Rules[] = {
                     auto lists = {&r.Weight1, &r.Weight2, &r.Weight3, &r.Quality};
                     return std::ranges::all_of(lists, [&](const auto* list) { return list->size() == r.Reward.size(); });
                 });
+     }},
+
+    // --- the calendar, contest, race and jigsaw
+    {"normalcdactivity", "only race, mine, jigsaw and flower come in rounds", AreRoundsOfKnownKinds},
+    {"normalcdactivity", "rounds of one kind rise with their ids, with a gap between them, and can be joined while they run",
+     RoundsFollowEachOther},
+    {"normalcdactivity", "on every day at least one event runs", HasEveryDayAnEvent},
+    {"halloweenoffer", OfferOrder, OffersFollowEachOther<ConfHalloweenOffer>},
+    {"thanksgivingoffer", OfferOrder, OffersFollowEachOther<ConfThanksGivingOffer>},
+    {"christmasoffer", OfferOrder, OffersFollowEachOther<ConfChristmasOffer>},
+    {"valentinedayoffer", OfferOrder, OffersFollowEachOther<ConfValentineDayOffer>},
+    {"patrickoffer", OfferOrder, OffersFollowEachOther<ConfPatrickOffer>},
+    {"easteroffer", OfferOrder, OffersFollowEachOther<ConfEasterOffer>},
+    {"doublecoinsoffer", OfferOrder, OffersFollowEachOther<ConfDoubleCoinsOffer>},
+    {"superdiscountoffer", OfferOrder, OffersFollowEachOther<ConfSuperDiscountOffer>},
+    {"aitype", "both ranges begin above 0 and do not end before they begin",
+     [] {
+         return Each<ConfAIType>([](const ConfAIType& type) {
+             return type.StartValue > 0 && type.EndValue > type.StartValue && type.DayMin > 0 && type.DayMax >= type.DayMin;
+         });
+     }},
+    {"newaiinfo", "every player has a kind of aitype and an hour of the day",
+     [] {
+         return Each<ConfNewAIInfo>([](const ConfNewAIInfo& player) {
+             return AreRowsOf<ConfAIType>({player.Type}) && player.LoginTime >= 0 && player.LoginTime < 24;
+         });
+     }},
+    {"weeklyaicreate", "each kind stands there once, and the numbers allow for nine opponents", FillTheContest},
+    {"weeklyaicreate", "newaiinfo has nine names for each kind",
+     [] { return Each<ConfWeeklyAICreate>([](const ConfWeeklyAICreate& kind) { return CountNames(kind.Type) >= 9; }); }},
+    {"rankreward", "there is a reward group for each of the places 1 to 3",
+     [] {
+         return Has<ConfRankReward>(1, 3) && Each<ConfRankReward>([](const ConfRankReward& place) {
+                    return place.Ranking == place.ID && AreRowsOf<ConfItemGroup>({place.Reward.Id});
+                });
+     }},
+    {"unicornraceai", "a step takes at least a minute",
+     [] {
+         return Each<ConfUnicornRaceAI>(
+             [](const ConfUnicornRaceAI& pace) { return pace.StartValue > 0 && pace.EndValue > pace.StartValue; });
+     }},
+    {"unicornrace", "rows count from 0; each has a finish, four opponents or more of unicornraceai, and three reward groups",
+     [] {
+         return CountsFrom<ConfUnicornRace>(0) && Each<ConfUnicornRace>([](const ConfUnicornRace& turn) {
+                    return turn.Level > 1 && turn.AI.size() >= 4 && AreRowsOf<ConfUnicornRaceAI>(turn.AI) &&
+                           turn.Reward.size() == 3 && AreKnown(turn.Reward) &&
+                           std::ranges::all_of(turn.Reward, &ConfigIdCount::IsGroup);
+                });
+     }},
+    {"aiinfo", "there are four names or more", [] { return ConfAIInfo::Data.IsEmpty() || ConfAIInfo::Data.Count() >= 4; }},
+    {"jigsawround", "pictures count from 1; each has 25 pieces in jigsawicon, and an order of all of them",
+     [] { return CountsFrom<ConfJigsawRound>(1) && Each<ConfJigsawRound>(HasAllPieces); }},
+    {"jigsawcommon", "the reward comes before the last piece",
+     [] {
+         return Each<ConfJigsawCommon>([](const ConfJigsawCommon& c) {
+             return c.RewardProgress > 0 && c.RewardProgress < JigsawPieces && AreKnown({c.Reward});
+         });
      }},
 };
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "content/compiler/Calendar.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/TableRules.h"
@@ -195,6 +196,7 @@ void PackTables(Workshop& workshop, Package& package) {
     LevelContent levels = ReadLevelContent(workshop);
     Tables tables = std::move(levels.tables);
     AddWrittenTables(workshop, tables);
+    AddCalendar(workshop, tables);
     AddMoves(workshop, tables, levels.moves);
     ExpectLinks(package.Names(), tables);
     for (TableText::Row& row : tables["sound"].rows) package.Names().Add("sound " + row.cells["ID"]);
