@@ -23,6 +23,8 @@
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
+#include "events/race/UnicornRaceDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
@@ -136,10 +138,7 @@ Attribution& GetAttribution() {
 int LevelIdOf(GameType type) {
     constexpr int FirstSignLevel = 1'000'000;
     if (type == GameType::Sign) return FirstSignLevel + Data::Sign::SignDataManager::Instance()->SignDay();
-    if (type == GameType::Dc) {
-        const auto& day = *Data::DailyChallenge::DailyChallengeDataManager::Instance();
-        return day.SelectYear * 10'000 + day.SelectMonth * 100 + day.SelectDay;
-    }
+    if (type == GameType::Dc) return Data::DailyChallenge::DailyChallengeDataManager::Instance()->GetSelectLevelIdForEvent();
     return GameDataManager::Instance()->LevelId;
 }
 
@@ -211,6 +210,26 @@ const Config::ConfTaskBank* QuestTask(int groupId, int index) {
 
 const Data::Activity::OneActivityData* Running(ActivityType type, bool isOpening) {
     return isOpening ? Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(type) : nullptr;
+}
+
+void SendUnicornReview() {
+    using Data::UnicornRace::RaceState;
+    constexpr int UsualLevel = 15;  // flags that reach the target
+    auto& data = *Data::UnicornRace::UnicornRaceDataManager::Instance();
+    const auto* activity = Running(ActivityType::Race, data.IsOpening() && data.State() != RaceState::WaitOpen);
+    if (!activity) return;
+    const auto& race = Store::StoreRoot::Inst->UnicornRace;
+    const auto* row = Config::ConfUnicornRace::Get(race.RaceId);
+    Send(UnicornReview{.Progress = race.Process,
+                       .Rank = data.GetSelfRank(),
+                       .RankCount = race.Turn + 1,
+                       .RankEndCount = race.Top3Count,
+                       .RankCountTotal = race.TurnTotal,
+                       .RankEndCountTotal = race.Top3CountTotal,
+                       .TopCount = race.Top1CountTotal,
+                       .EventCount = race.ActivityCount,
+                       .Round = activity->Id,
+                       .Level = race.TarGetLevel >= 1 ? race.TarGetLevel : (row ? row->Level : UsualLevel)});
 }
 
 void SendDreamMinerReview() {
@@ -560,10 +579,26 @@ void AnalyzeMgr::SendQuestEnd(int groupId, int index) {
 
 void AnalyzeMgr::SendEventReview() {
     if (!HasGame()) return;
+    SendUnicornReview();
     SendDreamMinerReview();
     SendJigsawPuzzleReview();
     SendFlowerReview();
     SendMagicGiftReview();
+}
+
+void AnalyzeMgr::SendRankReview(std::int64_t start) {
+    constexpr std::int64_t Week = 604800;  // seconds
+    if (!HasGame()) return;
+    using Data::WeeklyRank::WeeklyRankDataManager;
+    const auto& contest = Store::StoreRoot::Inst->WeeklyRank;
+    std::int64_t first = Data::WeeklyRank::WeeklyRankDefine::FirstRoundTime().SecondsSince1970();
+    Send(RankReview{.Gold = contest.GoldTotal,
+                    .Silver = contest.SilverTotal,
+                    .Bronze = contest.BronzeTotal,
+                    .Round = 1 + static_cast<int>(std::max<std::int64_t>(start - first, 0) / Week),
+                    .Rank = WeeklyRankDataManager::Instance()->GetSelfRank(),
+                    .Level = contest.Process,
+                    .UsernameState = WeeklyRankDataManager::UserName()});
 }
 
 void AnalyzeMgr::SendUserNameReview(std::string_view userName) { Send(UsernameReview{.UsernameState = std::string(userName)}); }
