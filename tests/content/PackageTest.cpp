@@ -19,7 +19,7 @@
 TEST(Package, APageHasItsNodesWhenItIsMade) {
     Engine::StartEngine();
     Logic::RegisterGameClasses();
-    ASSERT_TRUE(Engine::Resources::Open(Files::InPackage("BuiltIn.pack")));
+    ASSERT_TRUE(Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")));
     Engine::Node* page = Engine::Template::Make("Prefab/UI/SkipStageUI");
     ASSERT_TRUE(page);
     auto* nodes = page->Get<UI::SkipStageUI>();
@@ -34,7 +34,7 @@ TEST(Package, APageHasItsNodesWhenItIsMade) {
 TEST(Package, SixteenEffectsAtOnceDoNotClip) {
     using namespace Engine;
     SoundDevice::BeSilent();
-    ASSERT_TRUE(Resources::Open(Files::InPackage("BuiltIn.pack")));
+    ASSERT_TRUE(Resources::Open(Engine::Files::InPackage("BuiltIn.pack")));
     {
         SoundChannel music, effects;
         music.SetClip(Resources::Load<Sound>("Sound/GameBgm"));
