@@ -230,7 +230,12 @@ private:
     }
 
     // The hands of the simulated player: the finger alone.
-    bool IsWaiting() const override { return Logic::LogicManager::Instance()->IsCanOperate(); }
+    bool IsWaiting() const override {
+        const auto* pages = UI::UIManager::Instance();
+        auto isOpen = [pages](UI::UIType page) { return pages && pages->CheckPageIsOpening(page); };
+        bool isInLevel = !isOpen(UI::UIType::GameNavigationBar) && !isOpen(UI::UIType::LoadingCloud);
+        return isInLevel && Logic::LogicManager::Instance()->IsCanOperate();
+    }
     bool Shoot(Vec2 touch) override {
         Node* launcher = FindVisible("Round");
         if (!launcher) throw std::runtime_error("the launcher is not there");
@@ -351,7 +356,7 @@ private:
     }
     static std::optional<Vec2> FindWayOn() {
         std::vector<Game::Touchable> buttons = Game::FindTouchables();
-        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn"}) {
+        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"}) {
             auto way = std::ranges::find(buttons, name, &Game::Touchable::name);
             if (way != buttons.end()) return way->place;
         }

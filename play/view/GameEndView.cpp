@@ -2,6 +2,7 @@
 #include "play/view/PlayViewManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
+#include "ui/home/GameNavigationBarDefine.h"
 
 // The celebration of a won level can be skipped; the big coin of the daily
 // challenge bridges the result page and the calendar.
@@ -10,11 +11,11 @@ namespace {
 
 using UI::UIManager;
 using UI::UIType;
+using UI::GameNavigation::GameNavigationBarDefine;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 
-constexpr float MovePageTime = 0.5f;  // of the home screens
 constexpr float StampTime = 0.3f;
 
 void ShowAsFlight(const ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>& info) {
@@ -60,7 +61,7 @@ void PlayViewManager::CreateDcCoinStayPfx(Vec3 startPos) {
 void PlayViewManager::CreateDcCoinExhibitPfx(Vec3 startPos, Vec3 endPos, Call callback) {
     dcCoinExhibitPfx_ = PfxInfoFactory::Pop(
         PfxType::DcCoinExhibit, startPos,
-        {.TargetPos = endPos, .Duration = MovePageTime + 1, .Callback = [this, callback = std::move(callback)](Engine::Node&) {
+        {.TargetPos = endPos, .Duration = GameNavigationBarDefine::MovePageTime + 1, .Callback = [this, callback = std::move(callback)](Engine::Node&) {
              dcCoinExhibitPfx_ = nullptr;
              if (callback) callback();
          }});

@@ -30,6 +30,7 @@
 #include "progress/level/LevelDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
+#include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Handler {
@@ -74,9 +75,10 @@ void CloseCloud() {
 
 // Nothing has started behind the cloud.
 void ReturnToMap() {
+    constexpr int LevelRefused = 3200;
     Messager::Dispatch(MessageCmd::CloseLoadCloud);
-    Messager::Dispatch(MessageCmd::GameLevelCloseBg);
     Messager::Dispatch(MessageCmd::GameLevelSetOperate, true);
+    if (auto* flights = Logic::FlyPfx::FlyPfxManager::Instance()) flights->ShowToastPfxInfo(LevelRefused);
 }
 
 // Pages hear no finger while a game starts. When it does not, they do again.

@@ -14,11 +14,20 @@ enum class BottomNavigationForbidReason {
 };
 
 struct GameNavigationBarDefine {
-    static constexpr Core::UIType UIListSet[] = {  // the pages that are tabs
+    // A swipe: a move no steeper than this. Let go so soon, and so far away, it is a fling to the next tab.
+    static constexpr float LimitAngle = 45;      // degrees
+    static constexpr float LimitTime = 0.5f;     // seconds
+    static constexpr float LimitDistance = 100;  // canvas units
+    static constexpr float MovePageTime = 0.5f;  // seconds from one tab to another
+
+    // In widths of the screen: from one tab page to the next, and how far the outer ones give way.
+    static constexpr float WidthScale = 1.2f, WidthWall = 0.3f;
+
+    static constexpr Core::UIType UIList[] = {  // the pages that are tabs, from left to right
         Core::UIType::ShopMain, Core::UIType::WeeklyContestMain, Core::UIType::GameLevel, Core::UIType::DreamAlbumMain,
         Core::UIType::DailyChallenge};
 
-    static constexpr bool IsTab(Core::UIType page) { return std::ranges::find(UIListSet, page) != std::end(UIListSet); }
+    static constexpr bool IsTab(Core::UIType page) { return std::ranges::find(UIList, page) != std::end(UIList); }
 
     // Pages count from here on, so that closing one never lifts a reason of another kind.
     static constexpr BottomNavigationForbidReason ReasonOf(Core::UIType page) {

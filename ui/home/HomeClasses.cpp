@@ -1,7 +1,12 @@
 #include "ui/home/HomeClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "ui/home/BottomNavigationBar.h"
+#include "ui/home/BottomNavigationItem.h"
 #include "ui/home/CoinItem.h"
+#include "ui/home/GameLevelCloudItem.h"
+#include "ui/home/GameLevelItem.h"
+#include "ui/home/GameLevelPage.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/Loading.h"
 #include "ui/home/LoadingCloudPage.h"
@@ -17,7 +22,15 @@ void RegisterHomeClasses() {
     RegisterComponent<Common::SkipStagePage>("SkipStagePage");
     RegisterComponent<ConfirmExit::ConfirmExitPage>("ConfirmExitPage");
     RegisterComponent<Coin::CoinItem>("CoinItem");
+    RegisterComponent<GameLevel::GameLevelCloudItem>("GameLevelCloudItem");
+    RegisterComponent<GameLevel::GameLevelFgCloudItem>("GameLevelFgCloudItem");
+    RegisterComponent<GameLevel::GameLevelItem>("GameLevelItem");
+    RegisterComponent<GameLevel::GameLevelPage>("GameLevelPage");
+    RegisterComponent<GameNavigation::BottomNavigationBar>("BottomNavigationBar");
+    RegisterComponent<GameNavigation::BottomNavigationItem>("BottomNavigationItem");
     RegisterComponent<GameNavigation::GameNavigationBarPage>("GameNavigationBarPage");
+    RegisterComponent<GameNavigation::GameNavigationEmptyPage>("GameNavigationEmptyPage");
+    RegisterComponent<GameNavigation::SwipeArea>("SwipeArea");
     RegisterComponent<Loading::Loading>("Loading");
     RegisterComponent<Loading::LoadingCloudPage>("LoadingCloudPage");
 }

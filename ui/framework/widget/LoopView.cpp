@@ -161,13 +161,18 @@ void LoopView::OnBeginDrag(PointerEvent& event) {
     if (setup_.OnDragBegin) setup_.OnDragBegin();
 }
 
+void LoopView::SetCanDrag(bool can) {
+    canDrag_ = can;
+    if (!can) dragging_ = false;  // it glides on, and what the finger still does is not for it
+}
+
 void LoopView::OnDrag(PointerEvent& event) {
-    if (!canDrag_ || event.Button != PointerButton::Primary || !IsActive()) return;
+    if (!dragging_ || event.Button != PointerButton::Primary || !IsActive()) return;
     if (auto finger = Engine::EventSystem::ToLocal(*Viewport->Rect(), event.Position)) FollowFinger(*finger);
 }
 
 void LoopView::OnEndDrag(PointerEvent& event) {
-    if (event.Button != PointerButton::Primary || !canDrag_) return;
+    if (event.Button != PointerButton::Primary || !dragging_) return;
     auto finger = Engine::EventSystem::ToLocal(*Viewport->Rect(), event.Position);
     if (!finger) return;
     FollowFinger(*finger);

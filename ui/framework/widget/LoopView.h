@@ -64,7 +64,7 @@ public:
     void SetVelocity(Vec2 velocity, float speed);  // glides on from there
     void SetSpeed(float speed) { speed_ = speed; }
     void ResetSpeed() { speed_ = 10; }
-    void SetCanDrag(bool can) { canDrag_ = can; }
+    void SetCanDrag(bool can);
 
     int ViewItemCount() const { return viewItemCount_; }
     const LoopViewItem* GetLoopViewItemByIndexInView(int index) const;  // none when that row has no cell now

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "ui/framework/GamePage.h"
+#include "ui/framework/PageEvents.h"
+#include "ui/home/CommonReward.h"
+#include "ui/home/GameNavigation.h"
+
+namespace UI {
+
+class GameLevelUI;
+
+namespace GameLevel {
+
+class LevelMap;
+
+// The map of all levels, where the player comes home to. Opened with a reward that is still
+// to be shown, or none, with why, and with the seconds in which it slides in.
+//
+// What happened while the player was away plays first: pieces fly, quests are ticked off,
+// chests appear. Then tutorials and pop-ups may come. Until then nothing can be touched, the
+// other tabs neither; each step leads to the next, whatever goes wrong in it.
+class GameLevelPage : public GamePage {
+public:
+    GameLevelPage();
+    ~GameLevelPage() override;
+
+    bool CanCheckGuide() const { return canCheckGuide_; }  // pop-ups may come now
+    bool CanPageOperate() override;
+    void OnClickPlayBtn();
+
+    void SetVisible(bool isVisible) override;
+    void SetOrder(int order) override;
+    void OnUpdate() override;
+
+protected:
+    void Init() override;
+    void Prepare(const PageArgs& args) override;
+    void Clear() override;
+    void AddEvent() override;
+    void RemoveEvent() override;
+
+private:
+    static constexpr int AllGuides = -10000;  // no check has this id
+
+    // --- the way from the opening to the player's first tap
+    void StartEntry();
+    void ShowNews();
+    void CheckGuide(int id);
+    void RunGuide(int id);
+    void Lock();
+    void Unlock();
+
+    // --- buttons
+    void Click(Engine::Button* button, void (GameLevelPage::*action)());  // while the map may be touched
+    void OnClickLevelItem(int level);
+    void OpenLevel(const char* from, int level);
+    void OnClickSettings();
+    void OnClickShop();
+    void OnClickHints();
+
+    void OpenBg();
+    void CloseBg();
+    void ShowPlayButton();
+
+    GameLevelUI* ui_ = nullptr;
+    Core::PageEvents events_, lasting_;  // while it is open; as long as it lives
+    std::unique_ptr<LevelMap> map_;
+    GameLevelFrom from_ = GameLevelFrom::None;
+    float wait_ = 0;   // seconds before the news are shown
+    int opening_ = 0;  // counts them: what an earlier one still waits for is of no use any more
+    bool canOperate_ = false, canCheckGuide_ = false, isShow_ = false;
+};
+
+}  // namespace GameLevel
+}  // namespace UI
