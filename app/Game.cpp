@@ -1,6 +1,12 @@
 #include "app/Game.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <cstdlib>
+#include <filesystem>
 #include <stdexcept>
 
 #include "core/start/GameClasses.h"
@@ -25,10 +31,24 @@ std::string UsualDataFolder() {
     return std::string(home ? home : ".") + "/.local/share/dusk-bubbles";
 }
 
+// Two programs on one saved game would undo what the other saved. Locked until this one ends; a folder
+// that cannot be locked is played on all the same.
+void KeepToOneProgram(const std::string& folder) {
+    static int file = -1;
+    if (file >= 0) close(file);
+    std::error_code closed;
+    std::filesystem::create_directories(folder, closed);
+    file = open((folder + "Lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        throw std::runtime_error("The game is running already");
+    }
+}
+
 }  // namespace
 
 void Start(const Settings& settings) {
     Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
+    KeepToOneProgram(Engine::Files::InData(""));
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))
         throw std::runtime_error("The content of the game is missing");
 

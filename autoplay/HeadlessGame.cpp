@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayManager.h"
+#include "play/model/PlayStageLoader.h"
 #include "progress/cmd/CmdManager.h"
 #include "tools/GameRecord.h"
 
@@ -41,7 +42,7 @@ void HeadlessGame::LoadTables() {
     Engine::RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (opening.IsRunning()) Engine::Application::Step();
     if (!BundleManager::Instance()->HasInit()) throw std::runtime_error("The game's bundles can't be opened");
-    Config::ConfigManager::Create(true);
+    Config::ConfigManager::Create(true, Data::Play::Config::PlayStageBinLoader::HasAllStages);
 }
 
 HeadlessGame::HeadlessGame() {

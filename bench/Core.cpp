@@ -45,7 +45,7 @@ double Bench::PacksMs() {
     BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (!BundleManager::Instance()->HasInit()) Engine::Application::Step();
     double time = MiddleMs(51, [] {
-        Config::ConfigManager::Create(true);
+        Config::ConfigManager::Create(true, Data::Play::Config::PlayStageBinLoader::HasAllStages);
         auto levels = Config::ConfigManager::Instance()->StageBin()->Bytes();
         Data::Play::Config::PlayStageBinLoader loader({levels.begin(), levels.end()});
     });

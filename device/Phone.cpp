@@ -14,15 +14,6 @@
 namespace Device {
 namespace {
 
-void ReadProfile() {
-    try {
-        Profile::Current() = Profile::Read();
-    } catch (const std::exception& error) {
-        Engine::LogError("Phone profile: {}; the usual phone is taken", error.what());
-        Profile::Current() = {};
-    }
-}
-
 void SetScreen(const Profile& profile) {
     auto width = static_cast<float>(profile.screenWidth), height = static_cast<float>(profile.screenHeight - profile.notchHeight);
     Engine::Screen::SetProfile({profile.screenWidth, profile.screenHeight, {0, 0, width, height}, profile.dotsPerInch});
@@ -31,7 +22,7 @@ void SetScreen(const Profile& profile) {
 }  // namespace
 
 void StartPhone() {
-    ReadProfile();
+    Profile::Current() = Profile::Read();
     Memory::Load();
     SetScreen(Profile::Current());
     Engine::Http::SetReachable(Profile::Current().reachable);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
 #include "engine/resource/RawBytes.h"
@@ -9,17 +10,37 @@
 
 namespace Device {
 
+namespace {
+
+void CheckScreen(const Profile& phone) {
+    auto isSide = [](int pixels) { return pixels >= 240 && pixels <= 8192; };
+    if (!isSide(phone.screenWidth) || !isSide(phone.screenHeight)) throw std::runtime_error("no screen has that size");
+    if (phone.notchHeight < 0 || phone.notchHeight > phone.screenHeight / 4) throw std::runtime_error("no notch is that high");
+    if (!(phone.dotsPerInch >= 50 && phone.dotsPerInch <= 2000)) throw std::runtime_error("no screen is that fine");
+}
+
+}  // namespace
+
 Profile& Profile::Current() {
     static Profile profile;
     return profile;
 }
 
 Profile Profile::Read() {
-    Profile profile;
-    if (auto packed = Engine::Resources::Load<Engine::RawBytes>("Phone")) Engine::ReadJson(packed->Text(), profile);
+    Profile usual;
+    if (auto packed = Engine::Resources::Load<Engine::RawBytes>("Phone")) Engine::ReadJson(packed->Text(), usual);
     std::string own = Engine::Files::InData("phone.json");
-    if (std::filesystem::exists(own)) Engine::ReadJson(Engine::Files::Read(own), profile);
-    return profile;
+    std::error_code closed;
+    if (!std::filesystem::exists(own, closed)) return usual;
+    try {
+        Profile profile = usual;
+        Engine::ReadJson(Engine::Files::Read(own), profile);
+        CheckScreen(profile);
+        return profile;
+    } catch (const std::exception& error) {
+        Engine::LogError("Phone profile: {}; the usual phone is taken", error.what());
+        return usual;
+    }
 }
 
 }  // namespace Device

@@ -65,7 +65,8 @@ struct Profile {
            purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies)
 
     static Profile& Current();
-    static Profile Read();  // throws when a file cannot be understood
+    // The usual phone, after a log line, when the player's file cannot be understood or names no phone.
+    static Profile Read();
 };
 
 }  // namespace Device

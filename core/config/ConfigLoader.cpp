@@ -62,38 +62,45 @@ private:
     ByteArray buff_;
 };
 
-void CreateConfig(std::span<const std::byte> rows, const Table& table, int rowCount, std::string_view path) {
+bool CreateConfig(std::span<const std::byte> rows, const Table& table, int rowCount, std::string_view path) {
     try {
         ConfigBinLoader(rows).Fill(table, rowCount);
+        return true;
     } catch (const std::exception& error) {
         D::Error("[ConfigLoader] Read buff of [{0}] error. \n Exception: {1}: {2}", table.Name(), path, error.what());
+        return false;
     }
 }
 
 // Throws when nothing behind this block can be found any more.
-void LoadBlock(ByteArray& pack, std::string_view path) {
+bool LoadBlock(ByteArray& pack, std::string_view path) {
     std::string name = pack.ReadUTF();
     if (name.size() > LongestName) throw std::out_of_range("a block has no name");
     int rowCount = pack.ReadInt();
     int length = pack.ReadInt();
     auto rows = pack.ReadBytes(std::max(length, 0));
     auto table = loadItems.find(name);
+    bool isSound = true;
     if (length < 1 || table == loadItems.end()) {
         D::Error("[ConfigLoader] Config {0} cannot load, length {1}", name, length);
     } else {
-        CreateConfig(rows, *table->second, rowCount, path);
+        isSound = CreateConfig(rows, *table->second, rowCount, path);
     }
     if (std::ssize(rows) < length) throw std::out_of_range("it ends inside the table " + name);
+    return isSound;
 }
 
 }  // namespace
 
-void ConfigLoader::LoadConfig(std::span<const std::byte> pack, std::string_view path) {
+bool ConfigLoader::LoadConfig(std::span<const std::byte> pack, std::string_view path) {
     ByteArray bytes(pack);
+    bool isSound = true;
     try {
-        while (bytes.ReadAvailable()) LoadBlock(bytes, path);
+        while (bytes.ReadAvailable()) isSound &= LoadBlock(bytes, path);
+        return isSound;
     } catch (const std::out_of_range& error) {
         D::Error("[ConfigLoader] {0} is damaged: {1}", path, error.what());
+        return false;
     }
 }
 

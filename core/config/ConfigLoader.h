@@ -12,7 +12,8 @@ namespace Config {
 class ConfigLoader {
 public:
     // Each block replaces its table. Tables that are not registered are skipped. The path is for the log.
-    static void LoadConfig(std::span<const std::byte> pack, std::string_view path);
+    // False when a table was damaged.
+    static bool LoadConfig(std::span<const std::byte> pack, std::string_view path);
 };
 
 // Registers the tables of the core pack.

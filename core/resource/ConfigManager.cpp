@@ -19,28 +19,31 @@ std::shared_ptr<RawBytes> ReadAsset(std::string_view path, std::string_view what
     return bytes;
 }
 
-void LoadPack(std::string_view path, std::string_view what) {
-    if (auto pack = ReadAsset(path, what)) ConfigLoader::LoadConfig(pack->Bytes(), path);
+bool LoadPack(std::string_view path, std::string_view what) {
+    auto pack = ReadAsset(path, what);
+    return pack && ConfigLoader::LoadConfig(pack->Bytes(), path);
 }
 
 }  // namespace
 
-void ConfigManager::Create(bool isDefault) {
+void ConfigManager::Create(bool isDefault, const LevelCheck& hasLevels) {
     Singleton::Create();
-    Instance()->LoadAll(isDefault);
-    bool canBePlayed = ConfCommon::Get(0) && ConfStage::Get(1) && Instance()->stageBin_;
+    bool isWhole = Instance()->LoadAll(isDefault);
+    const auto& levels = Instance()->stageBin_;
+    bool canBePlayed = isWhole && ConfCommon::Get(0) && ConfStage::Get(1) && levels && hasLevels(levels->Bytes());
     auto* bundles = Bundle::Runtime::BundleManager::Instance();
     if (!canBePlayed && bundles && bundles->GiveUpDownloadedSet()) Instance()->LoadAll(isDefault);
     if (!ConfCommon::Get(0)) throw std::runtime_error("[ConfigManager] The game cannot start without the table common");
 }
 
 // The stage tables are registered only after the core pack was read, so that none of its blocks can replace them.
-void ConfigManager::LoadAll(bool isDefault) {
+bool ConfigManager::LoadAll(bool isDefault) {
     Configs::Init();
-    LoadPack("Config/Core/config.bytes", "config");
+    bool isWhole = LoadPack("Config/Core/config.bytes", "config");
     ConfigsBundle::Init();
-    LoadPack(isDefault ? "Config/CoreA/config_a.bytes" : "Config/CoreB/config_b.bytes", "abtest config");
+    isWhole &= LoadPack(isDefault ? "Config/CoreA/config_a.bytes" : "Config/CoreB/config_b.bytes", "abtest config");
     ReloadStageBin();
+    return isWhole;
 }
 
 void ConfigManager::ReloadStageBin() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstddef>
+#include <functional>
 #include <memory>
+#include <span>
 #include <string_view>
 
 #include "core/utils/Singleton.h"
@@ -12,9 +15,11 @@ namespace Config {
 
 class ConfigManager : public Utils::Singleton<ConfigManager> {
 public:
-    // `isDefault` chooses the first of the two packs of stage tables. Downloaded packs that leave
-    // nothing to play give way to the packaged ones. Throws when not even those have the tuning row.
-    static void Create(bool isDefault);
+    // `isDefault` chooses the first of the two packs of stage tables. Downloaded packs that are damaged, or
+    // whose level file `hasLevels` refuses, give way to the packaged ones. Throws when not even those have
+    // the tuning row.
+    using LevelCheck = std::function<bool(std::span<const std::byte> levelFile)>;
+    static void Create(bool isDefault, const LevelCheck& hasLevels);
     void Init() {}
 
     void ReloadStageBin();
@@ -23,7 +28,7 @@ public:
     void CleanupStageConfig() { stageBin_ = nullptr; }
 
 private:
-    void LoadAll(bool isDefault);
+    bool LoadAll(bool isDefault);  // false when something was damaged or missing
 
     std::shared_ptr<Engine::RawBytes> stageBin_;
 };

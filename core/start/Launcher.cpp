@@ -28,6 +28,7 @@
 #include "platform/push/PushMgr.h"
 #include "platform/support/AIHelpMgr.h"
 #include "platform/webview/VelkarnManager.h"
+#include "play/model/PlayStageLoader.h"
 #include "shop/PurchaseMgr.h"
 #include "ui/effects/SimpleRewardViewManager.h"
 #include "ui/framework/UIManager.h"
@@ -81,7 +82,7 @@ constexpr StartStep Steps[] = {
     {StartTracking, [] { return AdTrackerMgr::Instance()->TryShowAttGuide(); }},
     {nullptr, nullptr, "adtracker"},
     {nullptr, nullptr, "notification"},
-    {[](Node&) { Config::ConfigManager::Create(true); }},
+    {[](Node&) { Config::ConfigManager::Create(true, Data::Play::Config::PlayStageBinLoader::HasAllStages); }},
     {[](Node&) { Platform::Push::PushMgr::Create(Store::StoreRoot::Inst->Settings.IsNotifyOn); }, nullptr, "push"},
     {[](Node& node) {
         Platform::Notification::NotificationManager::Create();
@@ -103,7 +104,7 @@ void Launcher::OnCreate() {
     Engine::SetLogFilter(Engine::LogKind::Error);
 }
 
-void Launcher::OnStart() { StartRoutine(Start()); }
+void Launcher::OnStart() { StartRoutine(StartOrQuit(*this, Start())); }
 
 void Launcher::OnPause(bool paused) { LauncherDefine::PauseTimeThread(paused); }
 
@@ -115,7 +116,7 @@ Engine::Routine Launcher::Start() {
     Platform::Analyze::AnalyzeMgr::SendPerfMonitor(LauncherDefine::LoadTime(), "privacypolicy");
     Platform::AIHelp::AIHelpMgr::Create();
     GameManager::Create(GetNode());
-    StartRoutine(GameManager::Instance()->Setup());
+    co_await StartRoutine(GameManager::Instance()->Setup());
 }
 
 void RegisterStartClasses() {

@@ -2,8 +2,15 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/start/LauncherDefine.h"
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
 
 namespace Logic {
+namespace {
+
+std::string failure;
+
+}  // namespace
 
 Engine::Routine RunSteps(Engine::Component& owner, std::span<const StartStep> steps) {
     for (const StartStep& step : steps) {
@@ -13,5 +20,17 @@ Engine::Routine RunSteps(Engine::Component& owner, std::span<const StartStep> st
         if (!step.wait) co_await Engine::NextFrame();
     }
 }
+
+Engine::Routine StartOrQuit(Engine::Component& owner, Engine::Routine start) {
+    try {
+        co_await owner.StartRoutine(std::move(start));
+    } catch (const std::exception& error) {
+        failure = error.what();
+        Engine::LogError("The game cannot start: {}", failure);
+        Engine::Application::Quit();
+    }
+}
+
+const std::string& WhyStartFailed() { return failure; }
 
 }  // namespace Logic

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 
 #include "engine/scene/Node.h"
 
@@ -17,5 +18,9 @@ struct StartStep {
 
 // One step a frame. An error that leaves a step ends the start.
 Engine::Routine RunSteps(Engine::Component& owner, std::span<const StartStep> steps);
+
+// Runs a start. Without it there is nothing to play: when it fails, the application quits.
+Engine::Routine StartOrQuit(Engine::Component& owner, Engine::Routine start);
+const std::string& WhyStartFailed();  // empty: it did not
 
 }  // namespace Logic

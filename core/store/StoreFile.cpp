@@ -53,6 +53,7 @@ bool StoreFile::Load(const Reader& read) {
         if (!text) continue;
         if (IsAltered(*text)) {
             Engine::LogError("[StoreFile] Save {} cannot be used: it is not what was written", Path(fileA));
+            ContentOf(fileA) = Content::Useless;
             altered.emplace_back(fileA, std::move(*text));
         } else if (Try(fileA, *text, read)) {
             return true;
@@ -62,14 +63,15 @@ bool StoreFile::Load(const Reader& read) {
     return std::ranges::any_of(altered, [&](const auto& save) { return Try(save.first, save.second, read); });
 }
 
-std::optional<std::string> StoreFile::ReadText(bool fileA) const {
+std::optional<std::string> StoreFile::ReadText(bool fileA) {
     std::error_code error;
     bool isPromised = fileA != storeA_ && Preferences::Has(flagKey_);
-    if (!isPromised && !std::filesystem::exists(Path(fileA), error)) return std::nullopt;
+    if (!std::filesystem::exists(Path(fileA), error) && !error && !isPromised) return std::nullopt;
     try {
         return Utils::Scramble(Engine::Files::Read(Path(fileA)), secret_);
     } catch (const std::exception& problem) {
         Engine::LogError("[StoreFile] Save {} cannot be used: {}", Path(fileA), problem.what());
+        if (std::filesystem::exists(Path(fileA), error) || error) ContentOf(fileA) = Content::Unread;
         return std::nullopt;
     }
 }
@@ -79,24 +81,49 @@ bool StoreFile::Try(bool fileA, const std::string& text, const Reader& read) {
         read(text);
     } catch (const std::exception& problem) {
         Engine::LogError("[StoreFile] Save {} cannot be used: {}", Path(fileA), problem.what());
+        ContentOf(fileA) = Content::Useless;
         return false;
     }
     if (fileA == storeA_) Engine::LogInfo("[StoreFile] Going on with the older save {}", Path(fileA));
+    ContentOf(fileA) = Content::Known;
     storeA_ = !fileA;  // never over the one that served
     return true;
 }
 
 // The flag names a file only when that is on the disk for good.
 bool StoreFile::Save(std::string_view json) {
+    if (ContentOf(storeA_) == Content::Unread) storeA_ = !storeA_;
     try {
-        Engine::Files::Write(Path(storeA_), Utils::Scramble(Sealed(json), secret_));
-        Preferences::SetInt(flagKey_, storeA_ ? 1 : 0);
-        storeA_ = !storeA_;
+        if (ContentOf(storeA_) == Content::Unread) throw Engine::FileError("there is one that cannot be read");
+        std::string text = Utils::Scramble(Sealed(json), secret_);
+        if (ContentOf(storeA_) == Content::Useless) MoveAside(storeA_);
+        Engine::Files::Write(Path(storeA_), text);
+        if (SetFlag()) storeA_ = !storeA_;
+        else if (ContentOf(!storeA_) != Content::Unread) Engine::Files::Write(Path(!storeA_), text);
         return true;
     } catch (const std::exception& problem) {
         Engine::LogError("[StoreFile] The save was not written: {}", problem.what());
         return false;
     }
+}
+
+// Without it the next start takes the file that the old flag names, so that one must have the newest text, too.
+bool StoreFile::SetFlag() {
+    try {
+        Preferences::SetInt(flagKey_, storeA_ ? 1 : 0);
+        return true;
+    } catch (const Engine::FileError& error) {
+        Engine::LogError("[StoreFile] Which save is the newest was not noted: {}", error.what());
+        return false;
+    }
+}
+
+// Somebody may still get something out of it.
+void StoreFile::MoveAside(bool fileA) {
+    std::string path = Path(fileA), kept = path + ".damaged";
+    for (int number = 2; std::filesystem::exists(kept); ++number) kept = fmt::format("{}.damaged{}", path, number);
+    std::filesystem::rename(path, kept);
+    ContentOf(fileA) = Content::Known;
 }
 
 std::string StoreFile::Path(bool fileA) const { return Engine::Files::InData((fileA ? "Store/A" : "Store/B") + fileName_); }

@@ -56,7 +56,6 @@ void StoreManager::SaveLater() {
 // Runs beside the game until nothing waits. The last save decides what is answered.
 bool StoreManager::WriteWaiting() {
     bool isWritten = true;
-    std::exception_ptr failure;
     while (true) {
         std::optional<Snapshot> save;
         {
@@ -64,16 +63,9 @@ bool StoreManager::WriteWaiting() {
             save = std::exchange(waiting_, std::nullopt);
             isWriting_ = save.has_value();
         }
-        if (!save) break;
-        failure = nullptr;
-        try {
-            isWritten = Write(*save);
-        } catch (...) {
-            failure = std::current_exception();
-        }
+        if (!save) return isWritten;
+        isWritten = Write(*save);
     }
-    if (failure) std::rethrow_exception(failure);
-    return isWritten;
 }
 
 bool StoreManager::Write(const Snapshot& save) {
@@ -81,7 +73,6 @@ bool StoreManager::Write(const Snapshot& save) {
         Engine::Preferences::SetInt("maxLv", save.level);
     } catch (const Engine::FileError& error) {
         Engine::LogError("[StoreManager] The current level was not noted: {}", error.what());
-        throw;
     }
     return storeFile_->Save(save.text);
 }

@@ -22,8 +22,7 @@ public:
     void Release();
 
     // On the disk when it returns: for what must not be lost after this moment. False, after
-    // a log line, when the save could not be written. Throws Engine::FileError when not even
-    // the current level could be noted in the preferences.
+    // a log line, when the save could not be written.
     bool Save();
     // Takes the root as it is now and writes it beside the game, which does not wait for the
     // disk. Saves reach it in order. What goes wrong is logged.

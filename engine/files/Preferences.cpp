@@ -25,7 +25,8 @@ Json& Values() {
     if (values) return *values;
     values = Json(Json::Members());
     std::string path = Files::InData(FileName);
-    if (!std::filesystem::exists(path)) return *values;
+    std::error_code closed;  // a folder that cannot be entered
+    if (!std::filesystem::exists(path, closed) && !closed) return *values;
     try {
         Json read = Json::Parse(Files::Read(path));
         if (!read.Is<Json::Members>()) throw JsonError("expected an object");

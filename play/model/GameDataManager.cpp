@@ -1,6 +1,7 @@
 #include "play/model/GameDataManager.h"
 
 #include <algorithm>
+#include <cstdint>
 
 #include "core/config/CommonTable.h"
 #include "core/utils/Guid.h"
@@ -15,6 +16,8 @@ const ::Config::ConfCommon& Common() {
     const auto* common = ::Config::ConfCommon::Get(0);
     return common ? *common : none;
 }
+
+int NotOver(std::int64_t score) { return static_cast<int>(std::clamp<std::int64_t>(score, 0, 2'000'000'000)); }
 
 }  // namespace
 
@@ -43,18 +46,19 @@ void GameDataManager::SetGameType(Game::GameType type) {
 }
 
 int GameDataManager::CalcScore(int count, AddScoreReason reason) const {
+    auto worth = [count](int each) { return NotOver(std::int64_t{count} * each); };
     switch (reason) {
-        case AddScoreReason::Match: return count * Common().ScoreMatch;
-        case AddScoreReason::Destroy: return count * Common().ScoreDestroy;
-        case AddScoreReason::Fall: return count * Common().ScoreDrop;
-        case AddScoreReason::Move: return count * Common().ScoreMove;
-        case AddScoreReason::BlackHole: return count * Common().ScoreBlackHole;
+        case AddScoreReason::Match: return worth(Common().ScoreMatch);
+        case AddScoreReason::Destroy: return worth(Common().ScoreDestroy);
+        case AddScoreReason::Fall: return worth(Common().ScoreDrop);
+        case AddScoreReason::Move: return worth(Common().ScoreMove);
+        case AddScoreReason::BlackHole: return worth(Common().ScoreBlackHole);
         default: return 0;
     }
 }
 
 void GameDataManager::AddScore(int value) {
-    if (CanAddScore) Score += value;
+    if (CanAddScore) Score = NotOver(std::int64_t{Score} + value);
 }
 
 void GameDataManager::SetComboCount(int value) {

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/config/ByteArray.h"
+#include "core/config/LevelTables.h"
 #include "core/log/Log.h"
 #include "core/utils/Scramble.h"
 #include "engine/base/Enum.h"
@@ -152,6 +153,14 @@ void PlayStageBinLoader::ReadTables() {
         int id = bytes.ReadInt();
         levelOffsets_[id] = bytes.ReadInt();
     }
+}
+
+bool PlayStageBinLoader::HasAllStages(std::span<const std::byte> content) {
+    PlayStageBinLoader levels({content.begin(), content.end()});
+    for (const auto& [id, stage] : ::Config::ConfStage::Data) {
+        if (!levels.levelOffsets_.contains(stage.StageID)) return false;
+    }
+    return true;
 }
 
 PlayLevelConfig PlayStageBinLoader::GetLevelConfig(int id) const {

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -28,6 +29,9 @@ public:
     explicit PlayStageBinLoader(std::vector<std::byte> content);
     PlayLevelConfig GetLevelConfig(int id) const override;
     const ItemDesc* GetItemDesc(int index) const override;
+
+    // Whether such a file has every level that the stage table names.
+    static bool HasAllStages(std::span<const std::byte> content);
 
 private:
     void ReadTables();

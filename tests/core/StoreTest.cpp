@@ -11,6 +11,7 @@
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
+#include "core/utils/Scramble.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -185,6 +186,54 @@ TEST_F(StoreTest, ThePlugMayBePulledAtAnyMoment) {
         saved = found;
     }
     EXPECT_TRUE(errors.empty());
+}
+
+// Whoever can read them one day finds his level again.
+TEST_F(StoreTest, SavesThatCannotBeUsedAreKeptBesideTheNewOnes) {
+    for (const char* text : {"null", "{}", "[]", R"({"Version":2,"LevelStage":{"CurLevel":-3}})",
+                             R"({"Version":2,"LevelStage":{"CurLevel":2147483647}})", R"({"Version":2,"LevelStage":"none"})"}) {
+        SCOPED_TRACE(text);
+        SaveWithCoins(1), SaveWithCoins(2);
+        std::string newest = Preferences::GetInt("StoreStoreData") == 1 ? FileA() : FileB();
+        std::string other = newest == FileA() ? FileB() : FileA();
+        const std::string useless = Utils::Scramble(text, "m4Vt-Wq9#rLz_7Kc+uX2pHd!");
+        Files::Write(newest, useless);
+        EXPECT_EQ(CoinsAfterStart(), 1);
+
+        Files::Write(other, useless);
+        EXPECT_EQ(CoinsAfterStart(), -1);
+        SaveWithCoins(3), SaveWithCoins(4);
+        EXPECT_EQ(CoinsAfterStart(), 4);
+        for (const std::string& file : {newest, other}) EXPECT_EQ(Files::Read(file + ".damaged"), useless);
+        std::filesystem::remove(newest + ".damaged");
+        std::filesystem::remove(other + ".damaged");
+    }
+}
+
+TEST_F(StoreTest, WhatCannotEvenBeReadIsNeverWrittenOver) {
+    SaveWithCoins(1), SaveWithCoins(2);
+    for (const std::string& file : {FileA(), FileB()}) {
+        std::filesystem::rename(file, file + ".here");
+        std::filesystem::create_directory(file);  // reading it fails, as on a broken disk
+    }
+    EXPECT_EQ(CoinsAfterStart(), -1);
+    EXPECT_FALSE(SaveWithCoins(9));
+    for (const std::string& file : {FileA(), FileB()}) {
+        std::filesystem::remove(file);
+        std::filesystem::rename(file + ".here", file);
+    }
+    EXPECT_EQ(CoinsAfterStart(), 2);
+}
+
+TEST_F(StoreTest, PreferencesThatCannotBeWrittenStopNoSave) {
+    SaveWithCoins(1), SaveWithCoins(2);
+    const std::string preferences = Files::InData("Preferences"), blocked = preferences + ".new";
+    std::filesystem::create_directory(blocked);  // in the way of every change
+    for (int coins : {3, 4, 5}) {
+        StoreRoot::Inst->LevelStage.CurLevel = coins;
+        EXPECT_TRUE(SaveWithCoins(coins));
+        EXPECT_EQ(CoinsAfterStart(), coins);
+    }
 }
 
 TEST_F(StoreTest, AFullDiskKeepsTheLastSaveAndSaysSo) {
