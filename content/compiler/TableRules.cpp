@@ -181,6 +181,38 @@ bool HasAllPieces(const ConfJigsawRound& picture) {
     return picture.EndIndex == picture.StartIndex + JigsawPieces - 1;
 }
 
+// --- album, mine, friends' treasure
+
+constexpr int CardsInGroup = 9;
+
+// The pages show nine cards of a group.
+bool HasNineCards(const ConfDreamAlbumGroup& group) {
+    std::set<int> places;
+    for (const auto& [id, card] : ConfDreamAlbumItem::Data) {
+        if (card.GroupId == group.ID && !places.insert(card.GroupIndex).second) return false;
+    }
+    return places.size() == CardsInGroup && *places.begin() == 1 && *places.rbegin() == CardsInGroup;
+}
+
+// Four lines of the mine are in sight: two gifts among them could not be told apart.
+Verdict AreGiftsApart() {
+    constexpr int Lines = 4;
+    const ConfDreamMinerCommon* common = ConfDreamMinerCommon::Get(0);
+    int linesPerFuel = common ? std::max(1, common->LinesPerFuel) : 1, last = 0;
+    return Each<ConfDreamMinerChest>(
+        [&](const ConfDreamMinerChest& gift) { return (gift.Depth - std::exchange(last, gift.Depth)) * linesPerFuel >= Lines; });
+}
+
+// The shop leaves out the products of the treasure, and what they hold is what its steps show.
+template <class Steps>
+Verdict SellsWhatItShows() {
+    return Each<Steps>([](const Steps& step) {
+        const ConfAndroidShop* product = ConfAndroidShop::Get(step.ShopConfigID);
+        return step.ShopConfigID == 0 ||
+               (product && product->Reward == step.Reward && product->StartOrder == 0 && product->TotalOrder == 0);
+    });
+}
+
 struct Rule {
     const char* table;
     const char* rule;
@@ -417,6 +449,104 @@ const Rule Rules[] = {
      [] {
          return Each<ConfJigsawCommon>([](const ConfJigsawCommon& c) {
              return c.RewardProgress > 0 && c.RewardProgress < JigsawPieces && AreKnown({c.Reward});
+         });
+     }},
+    {"dreamalbumgroup", "each group has nine cards, on the places 1 to 9, and a reward that is a plain item",
+     [] {
+         return Each<ConfDreamAlbumGroup>([](const ConfDreamAlbumGroup& g) { return HasNineCards(g) && IsPlain({g.Reward}); });
+     }},
+    {"dreamalbumgroup", "every GroupIndex is there once",
+     [] {
+         std::set<int> places;
+         return Each<ConfDreamAlbumGroup>([&](const ConfDreamAlbumGroup& g) { return places.insert(g.GroupIndex).second; });
+     }},
+    {"dreamalbumpool", "a pack belongs to one pool, and its groups exist",
+     [] {
+         std::set<int> packs;
+         return Each<ConfDreamAlbumPool>([&](const ConfDreamAlbumPool& p) {
+             return packs.insert(p.NormalItmeID).second && packs.insert(p.GoldItmeID).second && !p.GroupList.empty() &&
+                    AreRowsOf<ConfDreamAlbumGroup>(p.GroupList) && AreRowsOf<ConfItem>({p.NormalItmeID, p.GoldItmeID});
+         });
+     }},
+    {"dreamalbumcommon", "GoldCost is above 0, and both groups of cards stand in itemgroup",
+     [] {
+         return Each<ConfDreamAlbumCommon>([](const ConfDreamAlbumCommon& c) {
+             return c.GoldCost > 0 && AreRowsOf<ConfItemGroup>({c.NormalItemGroupId, c.GoldItemGroupId});
+         });
+     }},
+    {"dreamminercommon", "ores are worth 3, 2 and 1, as its page counts them",
+     [] {
+         return Each<ConfDreamMinerCommon>(
+             [](const ConfDreamMinerCommon& c) { return c.GoldValue == 3 && c.SilverValue == 2 && c.CopperValue == 1; });
+     }},
+    {"dreamminercommon", "RewardProgress has its rewards in Reward, a single item for 3",
+     [] {
+         return Each<ConfDreamMinerCommon>([](const ConfDreamMinerCommon& c) {
+             auto mark = std::ranges::find(c.RewardProgress, 3) - c.RewardProgress.begin();
+             return c.RewardProgress.size() == c.Reward.size() && AreKnown(c.Reward) &&
+                    (mark == std::ssize(c.Reward) || c.Reward[static_cast<std::size_t>(mark)].Count == 1);
+         });
+     }},
+    {"dreamminercommon", "ChestLoopDepth keeps gifts four lines apart",
+     [] {
+         return Each<ConfDreamMinerCommon>(
+             [](const ConfDreamMinerCommon& c) { return c.ChestLoopDepth * std::max(1, c.LinesPerFuel) >= 4; });
+     }},
+    {"dreamminerchest", "rows count from 1", [] { return CountsFrom<ConfDreamMinerChest>(1); }},
+    {"dreamminerchest", "Depth rises, so that gifts are four lines apart", AreGiftsApart},
+    {"dreamminertreasure", "there are five, in gifts one behind the other, and the reward of the set is a group",
+     [] {
+         int last = 0;
+         return Has<ConfDreamMinerTreasure>(1, 5) && Each<ConfDreamMinerTreasure>([&](const ConfDreamMinerTreasure& t) {
+                    return std::exchange(last, t.ChestCount) < t.ChestCount && AreRowsOf<ConfDreamMinerChest>({t.ChestCount}) &&
+                           t.Reward.IsGroup() && AreKnown({t.Reward});
+                });
+     }},
+    {"magicgift", "there are six hats, 0 to 5, and each but the first takes wins",
+     [] {
+         return Has<ConfMagicGift>(0, 5) &&
+                Each<ConfMagicGift>([](const ConfMagicGift& hat) { return hat.ID <= 5 && (hat.ID == 0 || hat.Level > 0); });
+     }},
+    {"magicgiftcommon", "EndTime is behind StartTime, and no later than midnight",
+     [] {
+         return Each<ConfMagicGiftCommon>(
+             [](const ConfMagicGiftCommon& c) { return c.StartTime >= 0 && c.StartTime < c.EndTime && c.EndTime <= 24; });
+     }},
+    {"fortuneflower", "there are three sizes, 0 to 2, with rising TargetLevel",
+     [] {
+         int last = -1;
+         return Has<ConfFortuneFlower>(0, 2) && Each<ConfFortuneFlower>([&](const ConfFortuneFlower& f) {
+                    return f.ID <= 2 && std::exchange(last, f.TargetLevel) < f.TargetLevel;
+                });
+     }},
+    {"fortuneflower", "MaxCoinNum is 5 to 9, ProduceCoinTime above 0, and the chest is a group",
+     [] {
+         return Each<ConfFortuneFlower>([](const ConfFortuneFlower& f) {
+             return f.MaxCoinNum >= 5 && f.MaxCoinNum <= 9 && f.ProduceCoinTime > 0 && f.ChestId.IsGroup() &&
+                    AreKnown({f.ChestId});
+         });
+     }},
+    {"friendstreasurefixed", KnownRewards, GivesKnownRewards<ConfFriendsTreasureFixed>},
+    {"friendstreasureloop", KnownRewards, GivesKnownRewards<ConfFriendsTreasureLoop>},
+    {"friendstreasurefixed", "both tables of steps are there, or none",
+     [] { return ConfFriendsTreasureFixed::Data.IsEmpty() == ConfFriendsTreasureLoop::Data.IsEmpty(); }},
+    {"friendstreasurefixed", "a product holds what its step shows, and has no place in the shop",
+     SellsWhatItShows<ConfFriendsTreasureFixed>},
+    {"friendstreasureloop", "a product holds what its step shows, and has no place in the shop",
+     SellsWhatItShows<ConfFriendsTreasureLoop>},
+    {"levelchest", "every LevelStart lies a whole number of loops behind the first",
+     [] {
+         const ConfLevelChest* first = ConfLevelChest::Get(0);
+         const ConfLevelChestCommon* common = ConfLevelChestCommon::Get(0);
+         return Each<ConfLevelChest>([=](const ConfLevelChest& range) {
+             return !first || !common || (range.LevelStart - first->LevelStart) % common->LevelChestLoop == 0;
+         });
+     }},
+    {"roulettereward", "the first prize has a weight above 0 in every spin: it can always come",
+     [] {
+         return Each<ConfRouletteReward>([](const ConfRouletteReward& r) {
+             return std::ranges::all_of(std::initializer_list{&r.Weight1, &r.Weight2, &r.Weight3},
+                                        [](const auto* weights) { return !weights->empty() && weights->front() > 0; });
          });
      }},
 };

@@ -4,6 +4,7 @@
 #include "platform/PlatformClasses.h"
 #include "play/view/ViewClasses.h"
 #include "ui/effects/EffectClasses.h"
+#include "ui/events/EventClasses.h"
 #include "ui/framework/BaseUI.h"
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/home/HomeClasses.h"
@@ -19,6 +20,7 @@ void RegisterGameClasses() {
     UI::RegisterFrameworkClasses();
     UI::RegisterHomeClasses();
     UI::RegisterLevelClasses();
+    UI::RegisterEventClasses();
     UI::Core::RegisterBindings();
 }
 

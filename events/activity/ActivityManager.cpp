@@ -147,6 +147,10 @@ void ActivityManager::NextState(OneActivityData& record) {
     }
 }
 
+void ActivityManager::NextStateFrom(ActivityType type, ActivityState state) {
+    if (Events().IsState(type, state)) NextState(*Events().GetSimpleActivity(type));
+}
+
 // --- a jump of the clock
 
 void ActivityManager::ReCheckWaitOpen() {

@@ -27,6 +27,7 @@ public:
     void StartAfterAllInit();                // every manager is there: running events go on, the next ones are queued
     void CheckActivity(ActivityType);        // looks for the next window of the kind; one that is due opens now
     void NextState(OneActivityData& event);  // one step along the list above. An event that ends is gone afterwards
+    void NextStateFrom(ActivityType type, Data::Activity::ActivityState state);  // if the event of that kind waits there
 
     void SetCheckTimer(float seconds);  // until it looks at its queues again
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/EventTables.h"
+#include "core/utils/TakeAt.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityDataManager.h"
@@ -82,10 +83,7 @@ void WeeklyRankDataManager::CreateNewAi() {
 void WeeklyRankDataManager::CreateNewAiWithType(int type, int count) {
     std::vector<int> names = Activity::ActivityDataManager::Instance()->GetAiRandomList(type);
     for (; count > 0 && !names.empty(); --count) {
-        auto name = names.begin() + Engine::RandomInt(0, static_cast<int>(names.size()));
-        Opponents().push_back(CreateAi(*name, type));
-        *name = names.back();
-        names.pop_back();
+        Opponents().push_back(CreateAi(Utils::TakeAt(names, Engine::RandomInt(0, static_cast<int>(names.size()))), type));
     }
 }
 

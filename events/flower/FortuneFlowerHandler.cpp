@@ -128,6 +128,7 @@ void FortuneFlowerHandler::TryOpenActivity() {
 }
 
 void FortuneFlowerHandler::CloseActivity() {
+    Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::FortuneFlower, ActivityState::WaitGuideEnd);
 }
 
 void FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum timing) {

@@ -13,6 +13,7 @@ using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::MagicGift::MagicGiftDataMgr;
+using Logic::Activity::ActivityManager;
 
 bool MagicGiftHandler::TryAddCollectActivityWinCount() {
     auto& gift = *MagicGiftDataMgr::Instance();
@@ -37,16 +38,13 @@ int MagicGiftHandler::GetAllProgressById(int step) {
 
 int MagicGiftHandler::GetAllProgress() { return GetAllProgressById(ConfMagicGift::Data.Count() - 1); }
 
-namespace {
-
-void StepFrom(ActivityState) {
+void MagicGiftHandler::OpenActivity() {
+    ActivityManager::Instance()->NextStateFrom(ActivityType::MagicGift, ActivityState::WaitGuideStart);
 }
 
-}  // namespace
-
-void MagicGiftHandler::OpenActivity() { StepFrom(ActivityState::WaitGuideStart); }
-
-void MagicGiftHandler::CloseActivity() { StepFrom(ActivityState::WaitGuideEnd); }
+void MagicGiftHandler::CloseActivity() {
+    ActivityManager::Instance()->NextStateFrom(ActivityType::MagicGift, ActivityState::WaitGuideEnd);
+}
 
 bool MagicGiftHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfMagicGiftBundle>(); }
 

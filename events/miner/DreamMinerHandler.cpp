@@ -165,6 +165,7 @@ void DreamMinerHandler::TryOpenActivity() {
 }
 
 void DreamMinerHandler::CloseActivity() {
+    Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::DreamMiner, ActivityState::WaitGuideEnd);
 }
 
 bool DreamMinerHandler::TryPopFuelMaxWindow() {

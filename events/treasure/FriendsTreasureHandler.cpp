@@ -62,6 +62,7 @@ void FriendsTreasureHandler::OpenActivity() {
 
 void FriendsTreasureHandler::CloseActivity() {
     using namespace Data::Activity;
+    Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::FriendsTreasure, ActivityState::WaitGuideEnd);
 }
 
 bool FriendsTreasureHandler::CheckCollectAllCards() {

@@ -53,6 +53,7 @@ ProgressTest::ProgressTest() : folder_(testing::TempDir() + "/ProgressTest" + st
     Clock::SetNow(DateTime(2026, 5, 10, 12));
     Device::Profile::Current() = {};
     Device::AddSystem();
+    Device::AddAnalytics();
     Log::D::IsDebug = true;
     Played.clear();
 
