@@ -71,7 +71,8 @@ struct ActivityData : Record<ActivityData> {
     std::optional<OrderedMap<Data::Activity::ActivityType, int>> ActivityLastDay;
     Data::Unlock::UnlockState FeedUnlockState{};
     std::optional<OrderedMap<int, Pool::Ref<Data::Activity::PetActivityData>>> FeedActivityData;
-    FIELDS(SimpleActivityData, SimpleActivityUnlockState, ActivityLastDay, FeedUnlockState, FeedActivityData)
+    OrderedMap<Data::Activity::ActivityType, std::vector<int>> LastRounds;  // the latest rows of the calendar that were played
+    FIELDS(SimpleActivityData, SimpleActivityUnlockState, ActivityLastDay, FeedUnlockState, FeedActivityData, LastRounds)
 
     void Reset() {
         *this = {};

@@ -83,6 +83,19 @@ void ActivityDataManager::DeleteActivity(ActivityType type) {
     live_.Remove(type);
 }
 
+void ActivityDataManager::RememberRound(const OneActivityData& event) {
+    constexpr std::size_t Remembered = 8;
+    if (event.TableId < 1) return;
+    std::vector<int>& rounds = Saved().LastRounds[event.Type];
+    if (rounds.size() >= Remembered) rounds.erase(rounds.begin());
+    rounds.push_back(event.TableId);
+}
+
+bool ActivityDataManager::IsRoundPlayed(ActivityType type, int tableId) const {
+    const auto* rounds = Saved().LastRounds.Find(type);
+    return rounds && std::ranges::find(*rounds, tableId) != rounds->end();
+}
+
 const std::vector<int>& ActivityDataManager::GetActivityCheckList(ActivityType type) const {
     static const std::vector<int> None;
     const auto* rounds = activityCheck_.Find(type);

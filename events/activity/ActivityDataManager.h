@@ -44,6 +44,10 @@ public:
     WaitQueue WaitOpen{&OneActivityData::StartTime};
     WaitQueue WaitEnd{&OneActivityData::EndTime};
 
+    // --- rounds of the calendar that were played: none opens again when the clock is set back
+    void RememberRound(const OneActivityData& event);
+    bool IsRoundPlayed(ActivityType type, int tableId) const;
+
     // --- tables by kind
     const std::vector<int>& GetActivityCheckList(ActivityType type) const;  // rows of the calendar, ascending
     std::vector<int> GetAiRandomList(int aiType) const;                     // rows of ConfNewAIInfo, in their order

@@ -135,6 +135,7 @@ void ActivityManager::NextState(OneActivityData& record) {
         case ActivityState::WaitOpen: OpenActivity(*event); break;
         case ActivityState::WaitGuideStart:
             event->State = ActivityState::Opening;
+            Events().RememberRound(*event);
             Events().WaitEnd.Enqueue(event);
             break;
         case ActivityState::Opening:
