@@ -1,0 +1,356 @@
+#include "ui/events/album/DreamAlbumMainPage.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/EventTables.h"
+#include "core/config/ItemTables.h"
+#include "core/log/Log.h"
+#include "core/resource/ResManager.h"
+#include "core/start/EnvDataManager.h"
+#include "core/utils/TimeUtils.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/SkeletonPlayer.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/UiRect.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/album/DreamAlbumHandler.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/level/LevelDataManager.h"
+#include "ui/bindings/DreamAlbumMainUI.h"
+#include "ui/events/album/DreamAlbumViewDefine.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangText.h"
+#include "ui/framework/widget/LoopView.h"
+#include "ui/framework/widget/PelixSlider.h"
+#include "ui/level/Notch.h"
+
+namespace UI::DreamAlbum {
+
+using Data::DreamAlbum::DreamAlbumDataManager;
+using Data::DreamAlbum::DreamAlbumGroupState;
+using Data::Unlock::UnlockState;
+using Engine::Vec2;
+using Extension::LoopView::LoopViewItem;
+using Handler::DreamAlbumHandler;
+using Message::MessageCmd;
+using Platform::Analyze::AnalyzeMgr;
+using Platform::Analyze::BtnClick;
+using Platform::Analyze::DlgShow;
+
+namespace {
+
+constexpr const char* UnlockAnim = "photo_unlock";
+constexpr float DelayPlayTopAnim = 1, DelayPlaySingleAnim = 1.5f, SingleAlbumItemAnimDuration = 0.15f;
+constexpr float ScrollTime = 1;
+constexpr float BtnDoFadeTime = 0.3f, BtnStayTime = 3;
+constexpr int ItemViewCount = 4;  // rows that exist at once
+constexpr float EndOffset = 170;  // the tab bar stands before the last row
+constexpr int AlbumPoints = 24;   // the item that second copies bring
+constexpr int CardsOfGroup = 9;
+constexpr int UnlockLevelWithoutTable = 20;
+
+DreamAlbumDataManager& Album() { return *DreamAlbumDataManager::Instance(); }
+
+void ReportClick(BtnClick::BtnNameEnum button) {
+    AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceCardDlg, BtnClick::TimingEnum::TimingVoid);
+}
+
+void ReportDialog(DlgShow::DlgNameEnum dialog) {
+    AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceCardDlg, DlgShow::TimingEnum::TimingClick);
+}
+
+void SayWhenItOpens(Extension::LangText& text) {
+    const auto* common = Config::ConfDreamAlbumCommon::Get(0);
+    int level = common ? common->UnlockLevel : UnlockLevelWithoutTable;
+    if (level < Data::Level::LevelDataManager::Instance()->NextLevelId()) text.Lang("848");
+    else text.Lang("632", std::to_string(level));
+}
+
+}  // namespace
+
+void DreamAlbumMainPage::Init() {
+    ui_ = Get<DreamAlbumMainUI>();
+    toTop_ = {ui_->MoveToTopGo, ui_->MoveToTopCanvasGroup};
+    toBottom_ = {ui_->MoveToBottomGo, ui_->MoveToBottomCanvasGroup};
+    auto load = [](Engine::Node* parent) {
+        return Resource::ResManager::Load<Engine::Node>("Prefab/UI/DreamAlbum/AlbumGroupItem", parent);
+    };
+    rows_.emplace(load, ui_->AlbumLoopViewVerLoop->Content.Get(), ItemViewCount);
+    rows_->Preload();
+
+    ui_->TitleText->Lang("631");
+    ui_->FreeTextText->Lang("837");
+    ui_->NextInText->Lang("4209");
+    ui_->ToTopText->Lang("838");
+    ui_->ToBottomText->Lang("839");
+    ui_->ExchangeText->Lang("568");
+    ui_->FreeIconImg->SetSprite(DreamAlbumViewDefine::LoadCommon("AlbumCamera"));
+    ui_->ExchangeProgressSlider->SetCanDrag(false);
+    StandBelowNotch();
+
+    auto setCanDrag = [this](bool can) { ui_->AlbumLoopViewVerLoop->SetCanDrag(can); };
+    lasting_.Hear(MessageCmd::EnterNavigationDrag, [=] { setCanDrag(false); });
+    lasting_.Hear(MessageCmd::ExitNavigationDrag, [=] { setCanDrag(true); });
+    lasting_.Hear(MessageCmd::SetAlbumCanDrag, setCanDrag);
+}
+
+// All of it hangs below the upper edge of two nodes.
+void DreamAlbumMainPage::StandBelowNotch() {
+    Level::StandBelowNotch(*ui_->TopUITrans);
+    ui_->PanelTrans->SetOffsetMax(ui_->TopUITrans->AnchoredPosition());
+}
+
+bool DreamAlbumMainPage::PrePrepare() {
+    Prepare({});
+    return GamePage::PrePrepare();
+}
+
+void DreamAlbumMainPage::Prepare(const PageArgs& args) {
+    GamePage::Prepare(args);
+    Popup = PopupType::None;
+    lastMove_ = 0;
+    for (ScrollButton* button : {&toTop_, &toBottom_}) button->HideAtOnce();
+    ShowParts();
+    if (const auto* points = Config::ConfItem::Get(AlbumPoints))
+        Resource::ResManager::LoadCommonUISprite(ui_->CommonPhotoImg, points->Icon);
+}
+
+// While its opening is still to be shown, everything is ready behind the suitcase.
+void DreamAlbumMainPage::ShowParts() {
+    UnlockState state = Album().DreamAlbumUnlock();
+    bool isOpen = state == UnlockState::Unlock, isReady = isOpen || state == UnlockState::PreUnlock;
+    ui_->DreamAlbumLockGo->SetActive(!isOpen);
+    ui_->AlbumTopUIGo->SetActive(isOpen);
+    ui_->AlbumLoopViewGo->SetActive(isOpen);
+    ui_->InfoGo->SetActive(isOpen);
+    if (!isOpen) {
+        SayWhenItOpens(*ui_->LockTextText);
+        ui_->UnlockTextGo->SetActive(false);
+        ui_->LockBgAnim->Pose(0);
+        ui_->SuitcaseKelvor->Play(0, UnlockAnim);
+        ui_->SuitcaseKelvor->SetTimeScale(0);
+    }
+    if (!isReady) return;
+    FillShelf();
+    ShowProgress();
+    ShowExchange();
+}
+
+void DreamAlbumMainPage::AddEvent() {
+    events_.Click(ui_->MoveToTopBtn, [this] { ScrollTo(0); });
+    events_.Click(ui_->MoveToBottomBtn, [this] { ScrollTo(LastPosition()); });
+    events_.Click(ui_->ExchangeBtnBtn, [this] { OnExchangeClick(); });
+    for (Engine::Button* button : {ui_->FreeBtnBtn, ui_->WaitFreeBtnBtn}) events_.Click(button, [this] { OnFreeClick(); });
+    events_.Click(ui_->InfoBtn, [this] {
+        ReportClick(BtnClick::BtnNameEnum::BtnNameCardInfo);
+        OpenInfo();
+    });
+
+    events_.Hear(MessageCmd::PlayDreamAlbumUnlockAnim, this, &DreamAlbumMainPage::PlayUnlockAnim);
+    events_.Hear(MessageCmd::OnTakeFreePhotoSuccess, this, &DreamAlbumMainPage::ShowCard);
+    events_.Hear(MessageCmd::OnExchangeGold, this, &DreamAlbumMainPage::ShowCard);
+    events_.Hear(MessageCmd::RefreshExchangeProgress, this, &DreamAlbumMainPage::ShowExchange);
+    events_.Hear(MessageCmd::SetCurrentIndex, this, &DreamAlbumMainPage::ScrollToGroup);
+    events_.Hear(MessageCmd::OnRefreshAlbumAndPhotoProgress, this, &DreamAlbumMainPage::ShowProgress);
+    events_.Place("FreeTakePhotoPos", *ui_->FreePhotoGo);
+}
+
+void DreamAlbumMainPage::Clear() {
+    GamePage::Clear();
+    if (hidesButtons_ && hidesButtons_->IsValid(hidesButtonsUid_)) hidesButtons_->Kill();
+}
+
+void DreamAlbumMainPage::OnUpdate() {
+    GamePage::OnUpdate();
+    ShowTimeToFreeCard();
+}
+
+// --- The album opens
+
+void DreamAlbumMainPage::PlayUnlockAnim() {
+    ui_->SuitcaseKelvor->SetTimeScale(1);
+    ui_->SuitcaseKelvor->Play(0, UnlockAnim);
+    ui_->LockBgAnim->Play();
+    ui_->InfoGo->SetActive(true);
+    auto& delays = *Delay::DelayViewManager::Instance();
+    delays.Delay(DelayPlayTopAnim, [this] {
+        ui_->DreamAlbumLockGo->SetActive(false);
+        ui_->AlbumTopUIGo->SetActive(true);
+        ui_->AlbumLoopViewGo->SetActive(true);
+        ui_->AlbumTopUIAnim->Play();
+    });
+
+    float delay = DelayPlaySingleAnim;
+    for (const auto& row : ui_->AlbumLoopViewVerLoop->GetItemList()) {
+        for (SingleAlbumItem* item : static_cast<AlbumItemGroup*>(row.Item.Param)->ShownItems()) {
+            item->GetNode().SetActive(false);
+            delays.Delay(delay, [item = Engine::Handle<SingleAlbumItem>(item)] {
+                item->GetNode().SetActive(true);
+                item->PlayUnlockAnim();
+            });
+            delay += SingleAlbumItemAnimDuration;
+        }
+    }
+}
+
+// --- The shelf
+
+void DreamAlbumMainPage::FillShelf() {
+    const std::vector<int>& groups = Album().ShowGroupIdInOrder();
+    if (groups.empty()) return Log::D::Error("[DreamAlbumMainPage] totalCount <= 0]");
+    auto isFinished = [](int id) { return Album().GetDreamAlbumGroupState(id) == DreamAlbumGroupState::Finish; };
+    auto finished = std::ranges::find_if(groups, isFinished);
+    int row = finished == groups.end() ? 0 : static_cast<int>(finished - groups.begin()) / 2;
+
+    auto rowOf = [](const LoopViewItem& item) { return static_cast<AlbumItemGroup*>(item.Param); };
+    auto& list = *ui_->AlbumLoopViewVerLoop;
+    list.Initialize({
+        .TotalCount = static_cast<int>(groups.size() + 1) / 2,
+        .CreateItem =
+            [this](int) {
+                AlbumItemGroup* made = rows_->Pop();
+                return LoopViewItem{&made->GetNode(), made};
+            },
+        .DeleteItem = [=, this](const LoopViewItem& item) { rows_->Push(rowOf(item)); },
+        .UpdateItem = [=](int index, const LoopViewItem& item) { rowOf(item)->Refresh(index); },
+        .ViewCount = ItemViewCount,
+        .OnDrag = [this](Vec2 moved, Vec2 overshoot) { OnDrag(moved, overshoot); },
+        .OnDragEnd = [this] { OnDragEnd(); },
+        .EndOffset = EndOffset,
+    });
+    list.SetCurrentIndex(row);
+    list.SetContentAnchoredPosition({0, PositionOfRow(row)});
+}
+
+float DreamAlbumMainPage::LastPosition() const {
+    const auto& list = *ui_->AlbumLoopViewVerLoop;
+    return std::max(0.0f, list.Content->Rect()->Height() - list.Viewport->Rect()->Height());
+}
+
+// Half of the row above stays in sight.
+float DreamAlbumMainPage::PositionOfRow(int row) const {
+    const auto& list = *ui_->AlbumLoopViewVerLoop;
+    float height = list.ItemSize.y + list.ItemSpace;
+    return row < 1 ? 0 : std::min((static_cast<float>(row) - 0.5f) * height, LastPosition());
+}
+
+void DreamAlbumMainPage::ScrollTo(float position) {
+    Engine::Node& content = *ui_->AlbumLoopViewVerLoop->Content;
+    ui_->AlbumLoopViewVerLoop->StopMotion();
+    KillTweens(content);
+    MoveAnchoredYTo(content, position, ScrollTime).OnComplete([this] { HideScrollButtons(); });
+}
+
+void DreamAlbumMainPage::OnDrag(Vec2 moved, Vec2 overshoot) {
+    KillTweens(*ui_->AlbumLoopViewVerLoop->Content);
+    float turned = moved.y * lastMove_;  // below 0: the finger has passed its starting point
+    if (overshoot != Vec2{}) {
+        HideScrollButtons();
+    } else if (turned <= 0) {
+        bool isUp = turned < 0 ? moved.y > 0 : moved.y < 0;
+        toTop_.Show(isUp);
+        toBottom_.Show(!isUp);
+    }
+    lastMove_ = moved.y;
+}
+
+void DreamAlbumMainPage::OnDragEnd() {
+    if (hidesButtons_ && hidesButtons_->IsValid(hidesButtonsUid_)) hidesButtons_->Kill();
+    hidesButtons_ = Delay::DelayViewManager::Instance()->Delay(BtnStayTime, [this] { HideScrollButtons(); });
+    hidesButtonsUid_ = hidesButtons_->Uid;
+}
+
+void DreamAlbumMainPage::HideScrollButtons() {
+    for (ScrollButton* button : {&toTop_, &toBottom_}) button->Show(false);
+}
+
+void DreamAlbumMainPage::ScrollButton::Show(bool show) {
+    if (std::exchange(isShown, show) == show) return;
+    KillTweens(*look);
+    if (show) {
+        node->SetActive(true);
+        look->SetAlpha(1);
+    } else {
+        FadeTo(*look, 0, BtnDoFadeTime).OnComplete([node = node] { node->SetActive(false); });
+    }
+}
+
+void DreamAlbumMainPage::ScrollButton::HideAtOnce() {
+    KillTweens(*look);
+    node->SetActive(isShown = false);
+}
+
+// --- What the player has
+
+void DreamAlbumMainPage::ShowProgress() {
+    const std::vector<int>& groups = Album().ShowGroupIdInOrder();
+    int complete = 0, cards = 0;
+    for (int group : groups) {
+        complete += Album().GetDreamAlbumGroupState(group) == DreamAlbumGroupState::Complete;
+        cards += Album().GetDreamAlbumPhotoTypeNumInGroup(group);
+    }
+    ui_->AlbumProgressText->SetText(fmt::format("{}/{}", complete, groups.size()));
+    ui_->PhotosProgressText->SetText(fmt::format("{}/{}", cards, groups.size() * CardsOfGroup));
+
+    bool isFree = Album().TakeCardCountForFree() < 1;
+    ui_->FreeBtnGo->SetActive(isFree);
+    ui_->WaitFreeBtnGo->SetActive(!isFree);
+}
+
+void DreamAlbumMainPage::ShowExchange() {
+    const auto* common = Config::ConfDreamAlbumCommon::Get(0);
+    if (!common || common->GoldCost <= 0) return Log::D::Error("[DreamAlbumMainPage] commonConf == null");
+    int points = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(AlbumPoints);
+    int cards = points / common->GoldCost, rest = points % common->GoldCost;
+    ui_->ProgressTextText->SetText(fmt::format("{}/{}", rest, common->GoldCost));
+    ui_->ExchangeProgressSlider->SetProgress(static_cast<float>(rest) / static_cast<float>(common->GoldCost));
+    ui_->GoldRedDotGo->SetActive(cards > 0);
+    ui_->GoldNumText->SetText(std::to_string(cards));
+
+    bool canExchange = DreamAlbumHandler::CanExchangeGold();
+    for (Engine::Node* part : {ui_->ExchangeBtnGo, ui_->GoldBgEffectGo, ui_->GoldEfGlowGo}) part->SetActive(canExchange);
+}
+
+// Behind midnight it stands still until the game has noticed the new day.
+void DreamAlbumMainPage::ShowTimeToFreeCard() {
+    if (Album().TakeCardCountForFree() < 1) return shownTime_.reset();
+    Engine::DateTime now = Engine::Clock::Now();
+    bool isSameDay = Data::EnvDataManager::Instance()->LastDayTime().Date() == now.Date();
+    int seconds = isSameDay ? static_cast<int>(now.Date().AddDays(1) - now) : 1;
+    if (shownTime_ == seconds) return;
+    shownTime_ = seconds;
+    int hours = seconds / 3600, minutes = seconds / 60 % 60;
+    using Utils::TimeUtils;
+    ui_->TimeTextText->SetText(hours < 1 ? TimeUtils::FormatTime(minutes, seconds % 60)
+                                         : TimeUtils::FormatTime(hours, minutes, seconds % 60));
+}
+
+// --- Taps
+
+void DreamAlbumMainPage::OnFreeClick() {
+    ReportClick(BtnClick::BtnNameEnum::BtnNameCardFree);
+    if (!DreamAlbumHandler::DoClickTakeFreePhoto()) OpenInfo();
+}
+
+void DreamAlbumMainPage::OnExchangeClick() {
+    ReportClick(BtnClick::BtnNameEnum::BtnNameCardGet);
+    DreamAlbumHandler::DoClickExchangeGold();
+}
+
+void DreamAlbumMainPage::ShowCard(DrawCardResult card) {
+    ShowExchange();
+    ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg);
+    UIManager::Instance()->OpenPage(UIType::DreamAlbumCollected, {card.CardId, card.IsNew});
+}
+
+void DreamAlbumMainPage::OpenInfo() {
+    ReportDialog(DlgShow::DlgNameEnum::DlgNameCardInfo);
+    UIManager::Instance()->OpenPage(UIType::DreamAlbumInfo);
+}
+
+}  // namespace UI::DreamAlbum

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Selectable.h"
+#include "events/treasure/FriendsTreasureDataManager.h"
+#include "ui/framework/label/LangText.h"
+#include "ui/framework/widget/RewardSlot.h"
+
+namespace UI::FriendsTreasure {
+
+// One step of the friends' treasure, as a card. Only the first card of the chain is open;
+// a tap takes what it holds, or buys it.
+class FriendsTreasureItem : public Engine::Component {
+public:
+    void Enter(int step);  // counted from 1
+    void Exit();
+
+    bool NeedBuy() const { return config_.NeedBuy(); }
+    Engine::Node& ButtonNode() const;
+
+    // --- when the chain moves on. Taps wait until a card stands.
+    void PlayMoveAnim(Engine::Vec3 place, float delay, bool opens);
+    void PlayAppearAnim(Engine::Vec3 place, float delay);
+    void PlayDisappearAnim(Engine::Vec3 place, float delay, std::function<void()> onGone);
+
+    template <class V>
+    void Fields(V& v) {
+        v("bgImg", bgImg_);
+        v("button", button_);
+        v("buttonText", buttonText_);
+        v("rewards", rewards_);
+        v("lockGO", lockGo_);
+        v("unlockAnim", unlockAnim_);
+        v("shiny", shiny_);
+    }
+
+protected:
+    void OnCreate() override;
+
+private:
+    static constexpr float MoveTime = 0.32f;
+
+    void ShowRewards();
+    void ShowPrice();
+    bool IsLocked() const;
+    void PlayUnlockAnim();
+    Engine::Routine Unlock();
+    void OnClickBtn();
+
+    Engine::Handle<Engine::Image> bgImg_;
+    Engine::Handle<Engine::Button> button_;
+    Engine::Handle<Extension::LangText> buttonText_;
+    std::vector<Engine::Handle<Extension::RewardSlot>> rewards_;
+    Engine::Handle<Engine::Node> lockGo_, shiny_;
+    Engine::Handle<Engine::ClipPlayer> unlockAnim_;
+
+    int index_ = 0;
+    Data::FriendsTreasure::FriendsTreasureConfig config_;
+    std::string productId_;  // of a step that must be bought
+    bool isInAnim_ = false;
+};
+
+}  // namespace UI::FriendsTreasure
