@@ -42,7 +42,10 @@ protected:
         GamePage::Prepare(args);
         Popup = PopupType::OldScale;
         std::vector<Extension::LangText*> texts = Sentences();
-        for (std::size_t i = 0; i < texts.size() && i < sentences_.size(); ++i) texts[i]->Lang(sentences_[i]);
+        for (std::size_t i = 0; i < texts.size() && i < sentences_.size(); ++i) {
+            texts[i]->Lang(sentences_[i]);
+            Come(*texts[i]->GetNode().Parent(), static_cast<float>(i));
+        }
         ui_->BtnTextText->Lang("496");
         for (auto* heading : {ui_->RewardTextBgLangTextPro, ui_->RewardTextFgLangTextPro}) heading->Lang("495");
         for (auto* letters : {ui_->RewardTextBgTmpAnim, ui_->RewardTextFgTmpAnim}) letters->PlayAnimation();
@@ -59,6 +62,14 @@ private:
         std::vector<Extension::LangText*> texts{ui_->IconText1Text, ui_->IconText2Text, ui_->IconText3Text};
         if constexpr (requires { ui_->IconText4Text; }) texts.push_back(ui_->IconText4Text);
         return texts;
+    }
+
+    // The whole rule, with its picture.
+    static void Come(Engine::Node& rule, float place) {
+        constexpr float First = 0.25f, Step = 0.2f, Time = 0.3f;  // seconds
+        Engine::KillTweens(rule);
+        rule.SetLocalScale(0);
+        Engine::ScaleTo(rule, 1, Time).SetDelay(First + Step * place).SetEase(Engine::Ease::OutBack);
     }
 
     void Leave() {
