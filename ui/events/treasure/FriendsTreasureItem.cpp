@@ -60,6 +60,8 @@ void FriendsTreasureItem::Exit() {
 }
 
 void FriendsTreasureItem::ShowRewards() {
+    constexpr float ScaleOfOne = 1.6f;
+    rewardList_->SetLocalScale(config_.Reward.size() == 1 ? ScaleOfOne : 1);
     for (std::size_t i = 0; i < rewards_.size(); ++i) {
         bool isShown = i < config_.Reward.size();
         rewards_[i]->GetNode().SetActive(isShown);

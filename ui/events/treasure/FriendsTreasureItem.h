@@ -33,6 +33,7 @@ public:
         v("bgImg", bgImg_);
         v("button", button_);
         v("buttonText", buttonText_);
+        v("rewardList", rewardList_);
         v("rewards", rewards_);
         v("lockGO", lockGo_);
         v("unlockAnim", unlockAnim_);
@@ -56,7 +57,7 @@ private:
     Engine::Handle<Engine::Button> button_;
     Engine::Handle<Extension::LangText> buttonText_;
     std::vector<Engine::Handle<Extension::RewardSlot>> rewards_;
-    Engine::Handle<Engine::Node> lockGo_, shiny_;
+    Engine::Handle<Engine::Node> rewardList_, lockGo_, shiny_;
     Engine::Handle<Engine::ClipPlayer> unlockAnim_;
 
     int index_ = 0;
