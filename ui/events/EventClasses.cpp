@@ -7,7 +7,14 @@
 #include "ui/events/album/DreamAlbumPhotoPage.h"
 #include "ui/events/album/DreamAlbumRewardPages.h"
 #include "ui/events/album/SingleAlbumItem.h"
+#include "ui/events/contest/WeeklyContestDialogs.h"
+#include "ui/events/contest/WeeklyContestItem.h"
+#include "ui/events/contest/WeeklyContestMainPage.h"
+#include "ui/events/flower/FortuneFlowerDialogs.h"
+#include "ui/events/flower/FortuneFlowerMainPage.h"
 #include "ui/events/gift/MagicGiftPages.h"
+#include "ui/events/miner/DreamMinerDialogs.h"
+#include "ui/events/miner/DreamMinerMainPage.h"
 #include "ui/events/quest/DailyQuestPage.h"
 #include "ui/events/roulette/LuckyRouletteMainPage.h"
 #include "ui/events/roulette/RouletteWheel.h"
@@ -29,6 +36,25 @@ void RegisterEventClasses() {
     RegisterComponent<SingleAlbumItem>("SingleAlbumItem");
     RegisterComponent<FriendsTreasure::FriendsTreasureItem>("FriendsTreasureItem");
     RegisterComponent<FriendsTreasure::FriendsTreasurePage>("FriendsTreasurePage");
+
+    RegisterComponent<DreamMiner::DreamMinerTileView>("DreamMinerTileView");
+    RegisterComponent<DreamMiner::DreamMinerTreasureGroups>("DreamMinerTreasureGroups");
+    RegisterComponent<DreamMiner::DreamMinerGiftItem>("DreamMinerGiftItem");
+    RegisterComponent<DreamMiner::DreamMinerMainPage>("DreamMinerMainPage");
+    RegisterComponent<DreamMiner::DreamMinerInfoPage>("DreamMinerInfoPage");
+    RegisterComponent<DreamMiner::DreamMinerEnterPage>("DreamMinerEnterPage");
+    RegisterComponent<DreamMiner::DreamMinerAllCollectedPage>("DreamMinerAllCollectedPage");
+
+    RegisterComponent<FortuneFlower::FlowerCoinItem>("FlowerCoinItem");
+    RegisterComponent<FortuneFlower::FortuneFlowerMainPage>("FortuneFlowerMainPage");
+    RegisterComponent<FortuneFlower::FortuneFlowerEnterPage>("FortuneFlowerEnterPage");
+    RegisterComponent<FortuneFlower::FortuneFlowerInfoPage>("FortuneFlowerInfoPage");
+
+    RegisterComponent<WeeklyContest::WeeklyContestTopItem>("WeeklyContestTopItem");
+    RegisterComponent<WeeklyContest::WeeklyContestBottomItem>("WeeklyContestBottomItem");
+    RegisterComponent<WeeklyContest::WeeklyContestMainPage>("WeeklyContestMainPage");
+    RegisterComponent<WeeklyContest::WeeklyContestInfoPage>("WeeklyContestInfoPage");
+    RegisterComponent<WeeklyContest::EnterYourNamePage>("EnterYourNamePage");
 
     RegisterComponent<RouletteItem>("RouletteItem");
     RegisterComponent<RouletteWheel>("RouletteWheel");

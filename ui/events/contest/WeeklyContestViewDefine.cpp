@@ -15,4 +15,8 @@ void WeeklyContestViewDefine::SetColorByAscii(Engine::Image& image, std::string_
     image.SetColor(Colors[sum % std::size(Colors)]);
 }
 
+std::string WeeklyContestViewDefine::SimpleName(std::string_view name) {
+    return name.empty() ? "Y" : Engine::ToUpper(Engine::FirstCharacter(name));
+}
+
 }  // namespace UI::WeeklyContest

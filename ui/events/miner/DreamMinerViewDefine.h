@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/sound/SoundIndex.h"
+
 namespace UI::DreamMiner {
 
 struct DreamMinerViewDefine {
@@ -12,6 +14,12 @@ struct DreamMinerViewDefine {
             case 5: return "MineMayanStatue";
             default: return "MineClayPot";
         }
+    }
+
+    // Each treasure of a set sounds richer than the one before.
+    static Sound::SoundIndex TreasureSound(int treasureId) {
+        constexpr int InSet = 5;
+        return static_cast<Sound::SoundIndex>(static_cast<int>(Sound::SoundIndex::TreasureGet1) + (treasureId - 1) % InSet);
     }
 };
 
