@@ -4,6 +4,7 @@ namespace UI::GameNavigation {
 
 void BottomNavigationItem::Init(std::function<void()> onTap) {
     button_->Clicked.Add(std::move(onTap));
+    icon_->SetSprite(picture_);
     SetRedPoint(false);
     Sink();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Node.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selectable.h"
 #include "ui/framework/label/LangText.h"
 
@@ -25,6 +26,8 @@ public:
         v("button", button_);
         v("animation", animation_);
         v("redPoint", redPoint_);
+        v("icon", icon_);
+        v("picture", picture_);
     }
 
 private:
@@ -32,6 +35,8 @@ private:
     Engine::Handle<Engine::Button> button_;
     Engine::Handle<Engine::ClipPlayer> animation_;  // from the button at rest to the risen one
     Engine::Handle<Engine::Node> redPoint_;
+    Engine::Handle<Engine::Image> icon_;
+    Engine::SpriteRef picture_;  // of the icon
 };
 
 }  // namespace UI::GameNavigation

@@ -2,23 +2,32 @@
 
 #include <algorithm>
 
+#include "analytics/AnalyzeDataManager.h"
+#include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
+#include "core/store/StoreRoot.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/GameBundleManager.h"
+#include "events/race/UnicornRaceDataManager.h"
 #include "guide/GuideManager.h"
+#include "platform/webview/VelkarnManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/handler/LevelChestHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/quest/DailyTaskDataManager.h"
 #include "progress/settings/SettingsDataManager.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -26,13 +35,20 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/ButtonExtension.h"
+#include "ui/home/AddMoveBadge.h"
 #include "ui/home/CoinItem.h"
+#include "ui/home/IconColumns.h"
 #include "ui/home/LevelMap.h"
+#include "ui/home/QuestBar.h"
+#include "ui/home/icon/ServiceIcons.h"
 #include "ui/level/Notch.h"
 
 using Data::Level::LevelDataManager;
 using Data::Level::LevelMode;
+using Data::LevelChest::LevelChestDataManager;
+using Data::LevelChest::LevelChestType;
 using Engine::Button;
+using Handler::LevelChestHandler;
 using Handler::ShopHandler;
 using Logic::Cmd::CmdManager;
 using Logic::Cmd::ViewCmdTiming;
@@ -43,6 +59,12 @@ using Logic::Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
 using Resource::ResManager;
+using UI::CommonReward::FlyRewardData;
+using UI::CommonReward::RewardRef;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+using namespace Platform::Analyze;
 
 namespace UI::GameLevel {
 namespace {
@@ -74,6 +96,15 @@ void GameLevelPage::Init() {
     map_ = std::make_unique<LevelMap>(*ui_);
     map_->Init([this](int level) { OnClickLevelItem(level); });
     Extension::ButtonExtension::AddListener(ui_->PlayBtnBtn, [this] { OnClickPlayBtn(); });
+    icons_ = std::make_unique<IconColumns>(*ui_, *this);
+    quest_ = std::make_unique<QuestBar>(*ui_);
+    moves_ = std::make_unique<AddMoveBadge>(*ui_);
+    ui_->FacebookIconFacebookIcon->Init(*this);
+    lasting_.Hear(MessageCmd::OnReloadData, [this] { quest_->ReloadProgress(); });
+    lasting_.Hear(MessageCmd::GameLevelRefreshQuest, [this] {
+        quest_->RestartTime();
+        needsQuest_ = true;
+    });
     lasting_.Hear(MessageCmd::EnterNavigationDrag, [this] { map_->SetCanDragInTabs(false); });
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [this] { map_->SetCanDragInTabs(true); });
 }
@@ -82,11 +113,20 @@ void GameLevelPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
     ++opening_;
-    canCheckGuide_ = false;
-    auto reward = args.Get<CommonReward::RewardRef>(0);
+    canCheckGuide_ = needsQuest_ = false;
+    isShow_ = true;
+    auto reward = args.Get<RewardRef>(0);
     from_ = args.Get<GameLevelFrom>(1);
     float slideTime = args.Get<float>(2);
-    OpenBg();
+    Lock();
+
+    const auto* task = Data::Task::TaskBankDataManager::Instance()->GetDailyTask();
+    if (from_ == GameLevelFrom::EnterGame && task && task->State == Data::Task::TaskState::Finish) quest_->Redraw();
+    Handler::TaskHandler::CheckCrossDay();
+    Handler::TaskHandler::CheckTaskIsFinish();
+    RefreshFacebook();
+    quest_->Prepare();
+    GuideManager::Instance()->DealPushGuide();
 
     bool isArrival = from_ == GameLevelFrom::EnterGame || from_ == GameLevelFrom::FromLevel;
     if (isArrival && Data::Settings::SettingsDataManager::Instance()->IsMusic())
@@ -95,9 +135,22 @@ void GameLevelPage::Prepare(const PageArgs& args) {
     ShowPlayButton();
     map_->Open(slideTime);
     ui_->StarNumText->SetText(std::to_string(LevelDataManager::Instance()->TotalStar()));
-    Lock();
+    quest_->SetWaitsForBar(from_ == GameLevelFrom::EnterGame);
+    if (reward && reward->Type == CommonReward::RewardType::DailyQuestTotal) quest_->ShowEnd();
+    else if (!CmdManager::Instance()->HaveViewCmd(ViewCmdTiming::EnterGameLevel)) quest_->Redraw();
     wait_ = reward ? slideTime : slideTime + BeforeNews;
+
+    CheckChest();
+    Handler::CommonHandler::CheckActivityProgressCanFly();
+    if (Data::UnicornRace::UnicornRaceDataManager::Instance()->CanAddProcess())
+        Data::UnicornRace::UnicornRaceDataManager::Instance()->UpdateRobot();
+    if (Logic::VelkarnManager::Instance()->NeedShowSaveChickWebView()) GuideManager::Instance()->CheckEnterWebView();
+    GuideManager::Instance()->CheckEnterLevel();
+    moves_->Hide();
+    icons_->Refresh();
     ui_->CoinItemCoinItem->SetCoinNum(Logic::Play::PlayViewManager::Instance()->ViewCoinNum);
+    if (from_ == GameLevelFrom::FromLevel) Logic::Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(false);
+    quest_->UpdateTime(true);
 }
 
 void GameLevelPage::AddEvent() {
@@ -105,8 +158,14 @@ void GameLevelPage::AddEvent() {
         canOperate_ = canOperate;
         if (canOperate) map_->Rise();
     });
-    events_.Hear(MessageCmd::GameLevelOpenBg, [this] { OpenBg(); });
-    events_.Hear(MessageCmd::GameLevelCloseBg, [this] { CloseBg(); });
+    events_.Hear(MessageCmd::GameLevelOpenBg, [this] { isShow_ = true; });
+    events_.Hear(MessageCmd::GameLevelCloseBg, [this] { isShow_ = false; });
+    events_.Hear(MessageCmd::ShowEnterLevelPage, [](Action play, Action quit) {
+        UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+    });
+    ListenToNews();
+    icons_->Listen(events_);
+    quest_->Listen(events_);
     events_.Hear(MessageCmd::EnterLoadCloudMoveSagaMap, [this] { map_->Sink(); });
     events_.Hear(MessageCmd::GameLevelMoveFloor, [this](int row) { map_->MoveToRow(row); });
     events_.Hear(MessageCmd::GameLevelSetDragSpeed, [this](float speed) { map_->SetDragSpeed(speed); });
@@ -121,6 +180,8 @@ void GameLevelPage::AddEvent() {
     Click(ui_->SettingsBtn, &GameLevelPage::OnClickSettings);
     Click(ui_->CoinItemBtn, &GameLevelPage::OnClickShop);
     Click(ui_->RararaHintBtn, &GameLevelPage::OnClickHints);
+    Click(ui_->MainBarBtn, &GameLevelPage::OnClickQuest);
+    Click(ui_->QuestBtnBtn, &GameLevelPage::OnClickReFreshQuest);
     StartEntry();
 }
 
@@ -150,16 +211,21 @@ void GameLevelPage::SetOrder(int order) {
     ui_->ContentCanvas->SetOrder(order + 1);
 }
 
-void GameLevelPage::OnUpdate() { GamePage::OnUpdate(); }
-
-void GameLevelPage::OpenBg() {
-    isShow_ = true;
-    for (Engine::Node* layer : {ui_->Bg1Go, ui_->Bg2Go}) layer->SetActive(true);
+void GameLevelPage::OnUpdate() {
+    GamePage::OnUpdate();
+    if (!isShow_) return;
+    if (std::exchange(needsQuest_, false)) RefreshQuest();
+    icons_->UpdateTimers();
+    quest_->UpdateTime(false);
 }
 
-void GameLevelPage::CloseBg() {
-    isShow_ = false;
-    for (Engine::Node* layer : {ui_->Bg1Go, ui_->Bg2Go}) layer->SetActive(false);
+Data::Activity::ActivityType GameLevelPage::DownloadIconType() const { return icons_->DownloadIconType(); }
+
+// New players are asked to sign in, until they have.
+void GameLevelPage::RefreshFacebook() {
+    constexpr int FirstDays = 7;
+    bool canSignIn = UIManager::Instance()->HasPage(UIType::CloudStoreSaveProgress);
+    ui_->FacebookIconGo->SetActive(canSignIn && Store::StoreRoot::Inst->Common.PlayDays < FirstDays);
 }
 
 void GameLevelPage::ShowPlayButton() {
@@ -198,7 +264,10 @@ void GameLevelPage::StartEntry() {
 void GameLevelPage::ShowNews() {
     CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
         CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);
-        if (opening == opening_) CheckGuide(AllGuides);
+        if (opening != opening_) return;
+        GuideManager::Instance()->CheckRaceActivityFinish();
+        GuideManager::Instance()->CheckJigsawCollectCheck();
+        CheckGuide(AllGuides);
     });
 }
 
@@ -212,14 +281,108 @@ void GameLevelPage::CheckGuide(int id) {
     Unlock();
 }
 
-void GameLevelPage::RunGuide(int) {
-    auto* guide = GuideManager::Instance();
-    if (from_ == GameLevelFrom::FromLevel || from_ == GameLevelFrom::EnterGame) guide->GuideForBackMain();
+void GameLevelPage::RunGuide(int id) {
+    constexpr int WheelGuide = -28;
+    auto& guide = *GuideManager::Instance();
+    if (from_ == GameLevelFrom::OtherNavigation) guide.GuideForEnterGame(id == AllGuides ? WheelGuide : id);
+    if (from_ == GameLevelFrom::FromLevel) guide.GuideForBackMain(id);
+    if (from_ == GameLevelFrom::EnterGame) guide.GuideForEnterGame(id);
+}
+
+// --- News
+
+void GameLevelPage::ListenToNews() {
+    events_.Hear(MessageCmd::GameLevelRefreshQuestError, [] { FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo(); });
+    events_.Hear(MessageCmd::ShowLevelChestAppearAni, this, &GameLevelPage::PlayLevelChestShowAni);
+    events_.Hear(MessageCmd::GameLevelOpenLevelChest, this, &GameLevelPage::OpenLevelChest);
+    events_.Hear(MessageCmd::GameLevelFlyCoinsForSpecial, this, &GameLevelPage::FlyCoinsForSpecial);
+    events_.Hear(MessageCmd::PlayBtnReaction, [this] { SwallowReward(); });
+    events_.Hear(MessageCmd::ShowAddMoveReward, [this](Action done, int moves) { moves_->ShowReward(std::move(done), moves); });
+    events_.Hear(MessageCmd::RefreshAddMoveNum, [this](int moves, float flyTime) { moves_->Add(moves, flyTime); });
+    events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int coins, int more, float seconds, float delay) {
+        ui_->CoinItemCoinItem->RefreshCoinNumByTavrel(coins, coins + more, delay, seconds);
+        Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
+    });
+    events_.Hear(MessageCmd::OnUnreadMessage, [this](int count) { ui_->SettingsRedDotGo->SetActive(count > 0); });
+}
+
+// New quests have come while the map is open: they are shown at once.
+void GameLevelPage::RefreshQuest() {
+    if (!CmdManager::Instance()->HaveViewCmd(ViewCmdTiming::EnterGameLevel)) return quest_->Redraw();
+    if (!canCheckGuide_) return;  // the entry shows them
+    Lock();
+    CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
+        CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);
+        if (opening == opening_) CheckGuide(QuestGuide);
+    });
+}
+
+void GameLevelPage::CheckChest() {
+    bool isNew = LevelChestHandler::TryUnlockNewChestLevel();
+    const auto& chests = *LevelChestDataManager::Instance();
+    if (isNew && from_ != GameLevelFrom::EnterGame) LevelChestHandler::TryShowLevelChest();
+    else Messager::Dispatch(MessageCmd::ShowLevelChestIcon, chests.GetUnlockLevel() < chests.NextLevel());
+}
+
+// The map goes to the level of the next chest and comes back.
+void GameLevelPage::PlayLevelChestShowAni(std::function<void()> done, int level, LevelChestType type) {
+    constexpr float Way = 1, Look = 1.5f, Back = 1;  // seconds
+    int levels = LevelChestDataManager::Instance()->NextLevel() - LevelDataManager::Instance()->NextLevelId();
+    map_->PauseDrag();
+    map_->GlideBy(levels);
+    Engine::Sequence()
+        .AppendInterval(Way)
+        .AppendCallback([=] { Messager::Dispatch(MessageCmd::ShowLevelChestAppearAniOnItem, level, type); })
+        .AppendInterval(Look)
+        .AppendCallback([=, this] { map_->GlideBy(-levels); })
+        .AppendInterval(Back)
+        .AppendCallback([=, this] {
+            if (done) done();
+            map_->ResumeDrag();
+        });
+}
+
+void GameLevelPage::OpenLevelChest(RewardRef reward, std::function<void()> done) {
+    constexpr float AfterTap = 2;
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
+    FlyRewardData data{.Reward = reward, .Type = CommonReward::ChestKelvorType::Green, .CallBack = done, .Delay = AfterTap};
+    UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+}
+
+// A bonus or word level was won: a great coin leaps up, and opens the reward.
+void GameLevelPage::FlyCoinsForSpecial(FlyRewardData data) {
+    constexpr float Up = 4, Half = 0.25f;
+    data.CallBack = [this, opening = opening_, done = data.CallBack] {
+        if (done) done();
+        if (opening == opening_) CheckGuide(AllGuides);
+    };
+    auto coin = PfxInfoFactory::Pop(PfxType::CoinFlyWithoutAnim, ui_->RewardEndPosGo->Position());
+    PfxManager::Instance()->ShowEffect(coin);
+    auto open = [=] {
+        PfxManager::Instance()->RemoveEffect(coin);
+        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+    };
+    Engine::Node* node = PfxManager::Instance()->GetEffect(coin);
+    if (!node) return open();
+    float start = node->Position().y;
+    ScaleTo(*node, 2, Half * 2);
+    Engine::Sequence()
+        .Append(MoveYTo(*node, start + Up, Half))
+        .Append(MoveYTo(*node, start, Half).SetEase(Engine::Ease::InSine))
+        .AppendCallback(open);
+}
+
+void GameLevelPage::SwallowReward() {
+    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::CollectCoinPfx, ui_->PlayBtnGo->Position(), {.Duration = 2}));
+    Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
+    ui_->PlayBtnAnim->Play("GameLevelBtnAni02");
+    ui_->PlayBtnAnim->Queue("GameLevelBtnAni01");
 }
 
 // --- Buttons
 
-bool GameLevelPage::CanPageOperate() { return canOperate_; }
+bool GameLevelPage::CanPageOperate() { return canOperate_ && GuideManager::Instance()->CanGameLevel(); }
 
 void GameLevelPage::Click(Button* button, void (GameLevelPage::*action)()) {
     events_.Click(button, [this, action] {
@@ -240,7 +403,11 @@ void GameLevelPage::OpenLevel(const char*, int level) {
     Handler::PlayHandler::OnClickPlayLevel(level, Handler::PlayHandler::GameFrom::LevelEnter, level, {});
 }
 
-void GameLevelPage::OnClickSettings() { UIManager::Instance()->OpenPage(UIType::Settings); }
+void GameLevelPage::OnClickSettings() {
+    UIManager::Instance()->OpenPage(UIType::Settings);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameSettingDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingClick);
+}
 
 void GameLevelPage::OnClickShop() {
     ShopHandler::OpenShop(
@@ -251,8 +418,31 @@ void GameLevelPage::OnClickShop() {
             ui_->CoinItemCoinItem->SetCoinNum(Logic::Play::PlayViewManager::Instance()->ViewCoinNum);
         },
         Shop::ShopFrom::Enter, false);
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameShopBtn, BtnClick::SourceEnum::SourceMainScr,
+                             BtnClick::TimingEnum::TimingVoid);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameShopDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingClick);
 }
 
-void GameLevelPage::OnClickHints() { UIManager::Instance()->OpenPage(UIType::RararaHints); }
+void GameLevelPage::OnClickQuest() {
+    if (Data::Task::DailyTaskDataManager::Instance()->IsDailyTaskAllDone()) return;
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameQuestDailyBar, BtnClick::SourceEnum::SourceMainScr,
+                             BtnClick::TimingEnum::TimingVoid);
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameQuestDailyDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingClick);
+    UIManager::Instance()->OpenPage(UIType::DailyQuest);
+}
+
+void GameLevelPage::OnClickReFreshQuest() {
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameQuestRefreshBtn, BtnClick::SourceEnum::SourceMainScr,
+                             BtnClick::TimingEnum::TimingVoid);
+    Handler::TaskHandler::RefreshQuest();
+}
+
+void GameLevelPage::OnClickHints() {
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameElementhintDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingClick);
+    UIManager::Instance()->OpenPage(UIType::RararaHints);
+}
 
 }  // namespace UI::GameLevel

@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "events/activity/ActivityDataManager.h"
+#include "events/chest/LevelChestDataManager.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/home/CommonReward.h"
@@ -14,7 +16,10 @@ class GameLevelUI;
 
 namespace GameLevel {
 
+class AddMoveBadge;
+class IconColumns;
 class LevelMap;
+class QuestBar;
 
 // The map of all levels, where the player comes home to. Opened with a reward that is still
 // to be shown, or none, with why, and with the seconds in which it slides in.
@@ -27,7 +32,8 @@ public:
     GameLevelPage();
     ~GameLevelPage() override;
 
-    bool CanCheckGuide() const { return canCheckGuide_; }  // pop-ups may come now
+    bool CanCheckGuide() const { return canCheckGuide_; }   // pop-ups may come now
+    Data::Activity::ActivityType DownloadIconType() const;  // the event whose content is being fetched
     bool CanPageOperate() override;
     void OnClickPlayBtn();
 
@@ -43,7 +49,7 @@ protected:
     void RemoveEvent() override;
 
 private:
-    static constexpr int AllGuides = -10000;  // no check has this id
+    static constexpr int AllGuides = -10000, QuestGuide = -1;  // the first is no check's id
 
     // --- the way from the opening to the player's first tap
     void StartEntry();
@@ -60,18 +66,33 @@ private:
     void OnClickSettings();
     void OnClickShop();
     void OnClickHints();
+    void OnClickQuest();
+    void OnClickReFreshQuest();
 
-    void OpenBg();
-    void CloseBg();
+    // --- what the commands of quests, chests and events play
+    void ListenToNews();
+    void RefreshQuest();
+    void CheckChest();
+    void PlayLevelChestShowAni(std::function<void()> done, int level, Data::LevelChest::LevelChestType type);
+    void OpenLevelChest(CommonReward::RewardRef reward, std::function<void()> done);
+    void FlyCoinsForSpecial(CommonReward::FlyRewardData data);
+    void SwallowReward();
+
     void ShowPlayButton();
+    void RefreshFacebook();
 
     GameLevelUI* ui_ = nullptr;
     Core::PageEvents events_, lasting_;  // while it is open; as long as it lives
     std::unique_ptr<LevelMap> map_;
+    std::unique_ptr<IconColumns> icons_;
+    std::unique_ptr<QuestBar> quest_;
+    std::unique_ptr<AddMoveBadge> moves_;
     GameLevelFrom from_ = GameLevelFrom::None;
     float wait_ = 0;   // seconds before the news are shown
     int opening_ = 0;  // counts them: what an earlier one still waits for is of no use any more
-    bool canOperate_ = false, canCheckGuide_ = false, isShow_ = false;
+    bool canOperate_ = false, canCheckGuide_ = false;
+    bool isShow_ = false;      // no page lies over it
+    bool needsQuest_ = false;  // new quests have come
 };
 
 }  // namespace GameLevel

@@ -3,6 +3,7 @@
 #include "core/message/Messager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
+#include "events/contest/WeeklyRankHandler.h"
 #include "platform/ad/AdMgr.h"
 #include "ui/bindings/EmptyMainUI.h"
 #include "ui/bindings/GameNavigationBarUI.h"
@@ -49,6 +50,7 @@ void GameNavigationBarPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
     Platform::Ad::AdMgr::Instance()->SetBannerAllowed(false);
+    Handler::WeeklyRankHandler::UpdateRobot();
     bool hasTab = args.Count() >= 2;
     BottomNavigation tab = hasTab ? args.Get<BottomNavigation>(1, BottomNavigation::GameLevel) : BottomNavigation::GameLevel;
     ui_->GameNavigationBarBottomNavigationBar->Enter(static_cast<int>(tab), hasTab ? args.From(2) : args);

@@ -11,6 +11,11 @@
 #include "ui/home/Loading.h"
 #include "ui/home/LoadingCloudPage.h"
 #include "ui/home/MessagePages.h"
+#include "ui/home/icon/CollectIcons.h"
+#include "ui/home/icon/MagicGiftIcon.h"
+#include "ui/home/icon/OfferIcon.h"
+#include "ui/home/icon/RaceIcon.h"
+#include "ui/home/icon/ServiceIcons.h"
 
 namespace UI {
 
@@ -26,6 +31,19 @@ void RegisterHomeClasses() {
     RegisterComponent<GameLevel::GameLevelFgCloudItem>("GameLevelFgCloudItem");
     RegisterComponent<GameLevel::GameLevelItem>("GameLevelItem");
     RegisterComponent<GameLevel::GameLevelPage>("GameLevelPage");
+    RegisterComponent<GameLevel::GameLevelDailyBonusIcon>("GameLevelDailyBonusIcon");
+    RegisterComponent<GameLevel::GameLevelDownloadIcon>("GameLevelDownloadIcon");
+    RegisterComponent<GameLevel::GameLevelDreamMinerIcon>("GameLevelDreamMinerIcon");
+    RegisterComponent<GameLevel::GameLevelFacebookIcon>("GameLevelFacebookIcon");
+    RegisterComponent<GameLevel::GameLevelFlowerIcon>("GameLevelFlowerIcon");
+    RegisterComponent<GameLevel::GameLevelFriendsTreasureIcon>("GameLevelFriendsTreasureIcon");
+    RegisterComponent<GameLevel::GameLevelJigsawIcon>("GameLevelJigsawIcon");
+    RegisterComponent<GameLevel::GameLevelMagicGiftIcon>("GameLevelMagicGiftIcon");
+    RegisterComponent<GameLevel::GameLevelRemoveAdsIcon>("GameLevelRemoveAdsIcon");
+    RegisterComponent<GameLevel::GameLevelSpecialOfferIcon>("GameLevelSpecialOfferIcon");
+    RegisterComponent<GameLevel::GameLevelUnicornIcon>("GameLevelUnicornIcon");
+    RegisterComponent<GameLevel::GameLevelUpdateIcon>("GameLevelUpdateIcon");
+    RegisterComponent<GameLevel::OfferIcon>("OfferIcon");
     RegisterComponent<GameNavigation::BottomNavigationBar>("BottomNavigationBar");
     RegisterComponent<GameNavigation::BottomNavigationItem>("BottomNavigationItem");
     RegisterComponent<GameNavigation::GameNavigationBarPage>("GameNavigationBarPage");

@@ -1,0 +1,88 @@
+#include "ui/home/AddMoveBadge.h"
+
+#include <algorithm>
+#include <memory>
+#include <string>
+
+#include "core/delay/DelayViewManager.h"
+#include "core/sound/SoundManager.h"
+#include "engine/motion/ClipPlayer.h"
+#include "ui/bindings/GameLevelUI.h"
+#include "ui/effects/PfxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangText.h"
+#include "ui/home/CommonReward.h"
+
+using Delay::DelayViewManager;
+using Engine::Ease;
+using UI::CommonReward::CommonRewardDefine;
+using UI::CommonReward::FlyRewardData;
+using UI::CommonReward::OneCommonReward;
+using UI::CommonReward::RewardType;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using namespace View::Effect::Pfx::Base;
+
+namespace UI::GameLevel {
+
+void AddMoveBadge::Hide() { ui_.AddMoveGo->SetActive(false); }
+
+void AddMoveBadge::Add(int moves, float flyTime) {
+    int total = std::min(moves + shown_, CommonRewardDefine::MostExtraMoves);
+    bool isFirst = shown_ == 0;
+    int from = std::max(shown_, 1);
+    shown_ = total;
+    float wait = flyTime;
+    if (isFirst) {
+        ui_.TextNumberText->SetText("+1");
+        wait += ui_.AddMoveAnim->Length("AddMove") / 2;
+        DelayViewManager::Instance()->Delay(flyTime, [this] {
+            ui_.AddMoveGo->SetActive(true);
+            ui_.TextMaxGo->SetActive(false);
+            ui_.AddMoveAnim->Play("AddMove");
+        });
+    }
+    DelayViewManager::Instance()->Delay(wait, [=, this] { CountUp(from, total, moves); });
+}
+
+void AddMoveBadge::CountUp(int from, int to, int moves) {
+    constexpr float Interval = 0.1f, Beat = 0.05f, Swell = 0.2f;
+    for (int value = from; value <= to; ++value) {
+        DelayViewManager::Instance()->Delay(static_cast<float>(value - from) * Interval, [=, this] {
+            ui_.TextNumberText->SetText("+" + std::to_string(value));
+            ui_.TextMaxGo->SetActive(value == CommonRewardDefine::MostExtraMoves);
+            Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
+        });
+    }
+    ScaleTo(*ui_.AddMoveGo, 1 + Swell, Beat).SetLoops(std::max(moves * 2, 2), true);
+    DelayViewManager::Instance()->Delay(static_cast<float>(to - from) * Interval,
+                                        [this] { ui_.AddMoveAnim->Play("AddMoveStandby"); });
+}
+
+void AddMoveBadge::ShowReward(std::function<void()> callback, int moves) {
+    constexpr float Up = 5, Rest = 2, Half = 0.25f;
+    auto reward =
+        std::make_shared<OneCommonReward>(RewardType::Recall, Config::ConfigIdCount{CommonRewardDefine::ExtraMoves, moves});
+    FlyRewardData data{
+        .Reward = reward, .CallBack = std::move(callback), .Delay = 1, .SpecieScene = CommonReward::SpecieScene::RecallReward};
+    auto effect = PfxInfoFactory::Pop(PfxType::GameAddMovePfx, ui_.RewardEndPosGo->Position());
+    auto number = PfxDataFactory::Pop<View::Effect::Pfx::PfxData::GameAddMovePfxData>();
+    number->AddMoveNum = moves;
+    effect->Data = number;
+    PfxManager::Instance()->ShowEffect(effect);
+    auto open = [=] {
+        PfxManager::Instance()->RemoveEffect(effect);
+        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+    };
+    Engine::Node* node = PfxManager::Instance()->GetEffect(effect);
+    if (!node) return open();
+    float start = node->Position().y;
+    node->SetLocalScale(0.4f);
+    ScaleTo(*node, 1, Half * 2);
+    Engine::Sequence()
+        .Append(MoveYTo(*node, start + Up, Half))
+        .Append(MoveYTo(*node, start + Rest, Half).SetEase(Ease::InSine))
+        .AppendCallback(open);
+}
+
+}  // namespace UI::GameLevel

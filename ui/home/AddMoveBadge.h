@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+namespace UI {
+
+class GameLevelUI;
+
+namespace GameLevel {
+
+// On the corner of the play button: the extra moves that the player brings along. It counts
+// up as they arrive.
+class AddMoveBadge {
+public:
+    explicit AddMoveBadge(GameLevelUI& ui) : ui_(ui) {}
+    void Hide();
+    void Add(int moves, float flyTime);                          // they are on their way
+    void ShowReward(std::function<void()> callback, int moves);  // for somebody who comes back after a long time
+
+private:
+    void CountUp(int from, int to, int moves);
+
+    GameLevelUI& ui_;
+    int shown_ = 0;
+};
+
+}  // namespace GameLevel
+}  // namespace UI

@@ -1,0 +1,297 @@
+#include "ui/home/QuestBar.h"
+
+#include <algorithm>
+#include <string>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/CommonTable.h"
+#include "core/config/DailyTables.h"
+#include "core/config/ItemTables.h"
+#include "core/delay/DelayViewManager.h"
+#include "core/log/Log.h"
+#include "core/logic/VibrateManager.h"
+#include "core/message/Messager.h"
+#include "core/resource/ResManager.h"
+#include "core/start/EnvDataManager.h"
+#include "core/utils/TimeUtils.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/UiRect.h"
+#include "events/album/DreamAlbumViewManager.h"
+#include "progress/quest/TaskBankDataManager.h"
+#include "ui/bindings/GameLevelUI.h"
+#include "ui/effects/PfxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangText.h"
+#include "ui/framework/widget/PelixSlider.h"
+
+using Config::ConfDailyTask;
+using Config::ConfigIdCount;
+using Data::Task::DailyTaskDataManager;
+using Data::Task::TaskBankDataManager;
+using Delay::DelayViewManager;
+using Message::MessageCmd;
+using Resource::ResManager;
+using UI::CommonReward::ChestKelvorType;
+using UI::CommonReward::CommonRewardDefine;
+using UI::CommonReward::FlyRewardData;
+using UI::CommonReward::OneCommonReward;
+using View::Effect::Pfx::PfxManager;
+using View::Effect::Pfx::PfxType;
+using namespace View::Effect::Pfx::Base;
+using namespace View::Effect::Pfx::PfxData;
+
+namespace UI::GameLevel {
+namespace {
+
+constexpr const char* AppearClip = "DailyQuestBarAppear";
+constexpr const char* RefreshClip = "DailyQuestBarRefresh";
+constexpr const char* EndClip = "DailyQuestBarEnd";
+constexpr int MostRefreshes = 5;  // a day
+
+DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
+
+bool IsCoin(int item) { return item == 1 || item == 12; }
+bool IsCard(int item) { return item == 23 || item == 25; }
+
+const Config::ConfTaskBank* TaskOf(const ConfDailyTask& group, int index) {
+    bool isThere = index >= 1 && index <= static_cast<int>(group.Task.size());
+    return isThere ? Config::ConfTaskBank::Get(group.Task[static_cast<std::size_t>(index) - 1]) : nullptr;
+}
+
+// The last task of the first group of a day brings a card to those who have the album.
+ConfigIdCount RewardOf(const ConfDailyTask& group, int index, bool isCardUnlocked) {
+    constexpr ConfigIdCount Card{23, 1};
+    int count = static_cast<int>(group.Reward.size());
+    if (isCardUnlocked && Quest().DailyTaskDayFirst() && index == count) return Card;
+    return index >= 1 && index <= count ? group.Reward[static_cast<std::size_t>(index) - 1] : ConfigIdCount{};
+}
+
+}  // namespace
+
+QuestBar::QuestBar(GameLevelUI& ui)
+    : ui_(ui),
+      slots_{ui.Quest1Go, ui.Quest2Go, ui.Quest3Go, ui.Quest4Go, ui.Quest5Go, ui.Quest6Go, ui.Quest7Go},
+      checks_{ui.Check1Go, ui.Check2Go, ui.Check3Go, ui.Check4Go, ui.Check5Go, ui.Check6Go, ui.Check7Go} {
+    ui.TImeTitleTextText->Lang("204");
+    ui.QuestTimeTextText->Lang("616");
+    ui.QuestBtnTextText->Lang("615");
+    ui.ProgressBarSlider->SetCanDrag(false);
+    ReloadProgress();
+}
+
+void QuestBar::ReloadProgress() {
+    const auto* task = TaskBankDataManager::Instance()->GetDailyTask();
+    shown_ = task ? task->Count : -1;
+}
+
+void QuestBar::Listen(Core::PageEvents& events) {
+    events.Hear(MessageCmd::GameLevelShowQuest, [this] {
+        Prepare();
+        Redraw();
+    });
+    events.Hear(MessageCmd::GameLevelHideQuest, [this] {
+        ui_.DailyQuestGo->SetActive(false);
+        ui_.DailyQuestLockGo->SetActive(false);
+    });
+    events.Hear(MessageCmd::GameLevelAcceptDailyTask, this, &QuestBar::Accept);
+    events.Hear(MessageCmd::GameLevelAddDailyTask, this, &QuestBar::Add);
+    events.Hear(MessageCmd::GameLevelFinishDailyTask, this, &QuestBar::Finish);
+}
+
+void QuestBar::Prepare() {
+    bool isOpen = Quest().IsDailyTaskUnlock();
+    ui_.DailyQuestGo->SetActive(isOpen);
+    ui_.DailyQuestLockGo->SetActive(!isOpen);
+    ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
+    const auto* common = Config::ConfCommon::Get(0);
+    if (!isOpen && common) ui_.LockedTextText->Lang("342", static_cast<float>(common->DailyTaskUnlock));
+}
+
+// --- As it stands
+
+void QuestBar::Redraw() {
+    const auto* group = Quest().GetGroupConfig();
+    if (Quest().IsDailyTaskLock() || !group) return;
+    int index = Quest().DailyTaskIndex();
+    if (index > static_cast<int>(group->Task.size())) return ShowEnd();
+    const auto* held = TaskBankDataManager::Instance()->GetDailyTask();
+    const auto* task = TaskOf(*group, index);
+    if (!held || !task) return;
+    ui_.DailyQuestAnim->Pose(ui_.DailyQuestAnim->Length(AppearClip), AppearClip);
+    ShowTask(*group, index);
+    ShowReward(RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock()));
+    shown_ = held->Count;
+    SetProgress(shown_, task->Target, shown_, false);
+}
+
+void QuestBar::ShowEnd() {
+    ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
+    ui_.DailyQuestAnim->Play(EndClip);
+}
+
+void QuestBar::ShowTask(const ConfDailyTask& group, int index) {
+    const auto* task = TaskOf(group, index);
+    if (!task) return;
+    ResManager::LoadCommonUISprite(ui_.QuestIconImg, task->Icon);
+    ui_.ProgressTextText->Lang(task->Doc, std::to_string(task->Target));
+    const auto* chest = Config::ConfItemGroup::Get(group.TotalReward.Id);
+    if (chest) ResManager::LoadCommonUISprite(ui_.ChestIconImg, chest->Icon);
+    for (int i = 0; i < static_cast<int>(slots_.size()); ++i) {
+        slots_[static_cast<std::size_t>(i)]->SetActive(i < static_cast<int>(group.Task.size()));
+        checks_[static_cast<std::size_t>(i)]->SetActive(i < index - 1);
+    }
+}
+
+void QuestBar::ShowReward(ConfigIdCount reward) {
+    bool isMoves = reward.Id == CommonRewardDefine::ExtraMoves;
+    ui_.RewardAddMoveGo->SetActive(isMoves);
+    ui_.RewardIconBgGo->SetActive(!isMoves);
+    if (isMoves) {
+        ui_.RewardTextNumberText->SetText("+" + std::to_string(reward.Count));
+        ui_.RewardTextMaxGo->SetActive(reward.Count == CommonRewardDefine::MostExtraMoves);
+        return;
+    }
+    constexpr int Uncounted = 19;
+    const auto* item = Config::ConfItem::Get(reward.Id);
+    ResManager::LoadCommonUISprite(ui_.RewardImg, item ? item->Icon : "");
+    ui_.RewardGo->SetActive(true);
+    ui_.RewardNumGo->SetActive(reward.Id != Uncounted);
+    ui_.RewardNumText->SetText((IsCoin(reward.Id) ? "" : "x") + std::to_string(reward.Count));
+}
+
+float QuestBar::SetProgress(int value, int target, int before, bool isAnimated) {
+    constexpr float Wait = 0.2f, Way = 0.8f;
+    auto part = [target](int count) { return target > 0 ? static_cast<float>(count) / static_cast<float>(target) : 0; };
+    auto write = [this, target](int count) { ui_.QuestTextText->SetText(std::to_string(count) + "/" + std::to_string(target)); };
+    auto& bar = *ui_.ProgressBarSlider;
+    shown_ = value;
+    if (!isAnimated) {
+        write(value);
+        bar.SetProgress(part(value));
+        return 0;
+    }
+    bar.SetProgress(part(before));
+    auto vibrate = [isFull = value >= target] {
+        if (isFull) Logic::VibrateManager::Instance()->PlayVibrate(Logic::VibrateLevel::Level2);
+    };
+    bar.AddProgressAnim(part(value), Way, vibrate, Wait);
+    Engine::RunInt([before] { return before; }, write, value, Way).SetDelay(Wait).SetOwner(*ui_.QuestTextText);
+    return Wait + Way;
+}
+
+// --- As it changes
+
+void QuestBar::Accept(DailyTaskData task, std::function<void()> done) {
+    ui_.DailyQuestAnim->Play(task.Index == 1 ? AppearClip : RefreshClip);
+    if (done) done();
+    const auto* group = ConfDailyTask::Get(task.Group);
+    const auto* row = group ? TaskOf(*group, task.Index) : nullptr;
+    if (!row) return;
+    ShowTask(*group, task.Index);
+    ShowReward(RewardOf(*group, task.Index, task.isRewardUnlock));
+    SetProgress(0, row->Target, 0, false);
+}
+
+void QuestBar::Add(DailyTaskAdd add, bool isRewardUnlock) {
+    if (add.Old != shown_) {
+        Log::D::Error("数据异常， old : {0}, oldCount : {1}", add.Old, shown_);
+        return Redraw();
+    }
+    const auto* group = ConfDailyTask::Get(add.Group);
+    const auto* row = group ? TaskOf(*group, add.Index) : nullptr;
+    if (!row) return;
+    ShowTask(*group, add.Index);
+    ShowReward(RewardOf(*group, add.Index, isRewardUnlock && add.IsDayFirst));
+    SetProgress(add.NewValue, row->Target, add.Old, true);
+}
+
+// The map waits for the call: it always comes.
+void QuestBar::Finish(DailyTaskData task, RewardRef one, RewardRef many, std::function<void()> done) {
+    const auto* group = ConfDailyTask::Get(task.Group);
+    const auto* row = group ? TaskOf(*group, task.Index) : nullptr;
+    float wait = 0;
+    auto single = std::dynamic_pointer_cast<const OneCommonReward>(one);
+    if (row) {
+        ShowTask(*group, task.Index);
+        if (single) ShowReward({single->Id, single->Num});
+        if (shown_ != row->Target) wait = SetProgress(row->Target, row->Target, std::max(shown_, 0), true);
+    }
+    if (waitsForBar_ && ui_.DailyQuestAnim->IsPlaying())
+        wait +=
+            ui_.DailyQuestAnim->Length(AppearClip) - std::min(ui_.DailyQuestAnim->Time(), ui_.DailyQuestAnim->Length(AppearClip));
+    DelayViewManager::Instance()->Delay(wait, [=, this] {
+        if (single) return GiveOne(*single, one, done);
+        if (many) return GiveMany(many, done);
+        Log::D::Error("[GameLevelPage] A finished quest without a reward");
+        if (done) done();
+    });
+}
+
+// --- Rewards
+
+void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::function<void()> done) {
+    if (IsCard(reward.Id)) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
+    constexpr float Flight = 0.5f, AfterTap = 2;
+    bool isMoves = reward.Id == CommonRewardDefine::ExtraMoves;
+    auto effect = PfxInfoFactory::Pop(isMoves             ? PfxType::GameAddMovePfx
+                                      : IsCoin(reward.Id) ? PfxType::CoinFlyWithoutAnim
+                                                          : PfxType::FeedPetFoodPfx,
+                                      ui_.RewardGo->Position());
+    if (isMoves) {
+        auto data = PfxDataFactory::Pop<GameAddMovePfxData>();
+        data->AddMoveNum = reward.Num;
+        effect->Data = data;
+    } else if (!IsCoin(reward.Id)) {
+        auto data = PfxDataFactory::Pop<IntPfxData>();
+        data->value = reward.Id;
+        effect->Data = data;
+    }
+    for (Engine::Node* part : {ui_.RewardGo, ui_.RewardNumGo, ui_.RewardAddMoveGo}) part->SetActive(false);
+    PfxManager::Instance()->ShowEffect(effect);
+    if (Engine::Node* node = PfxManager::Instance()->GetEffect(effect)) {
+        Engine::Vec3 end = ui_.RewardEndPosGo->Position();
+        node->SetLocalScale(isMoves ? 0.4f : 1);
+        MoveXTo(*node, end.x, Flight).SetEase(Engine::Ease::InQuart);
+        MoveYTo(*node, end.y, Flight).SetEase(Engine::Ease::InBack);
+        ScaleTo(*node, isMoves ? 1.0f : 2.0f, Flight).SetEase(Engine::Ease::InSine);
+    }
+    DelayViewManager::Instance()->Delay(Flight, [effect, shown, done] {
+        Logic::VibrateManager::Instance()->PlayVibrate(Logic::VibrateLevel::Level2);
+        FlyRewardData data{
+            .Reward = shown, .CallBack = done, .Delay = AfterTap, .SpecieScene = CommonReward::SpecieScene::DailyTask};
+        Action removeEffect = [effect] { PfxManager::Instance()->RemoveEffect(effect); };
+        UIManager::Instance()->OpenPage(UIType::RewardFly, {data, removeEffect});
+    });
+}
+
+void QuestBar::GiveMany(RewardRef reward, std::function<void()> done) {
+    using namespace Platform::Analyze;
+    constexpr float AfterTap = 2;
+    ShowEnd();
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
+    FlyRewardData data{.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = done, .Delay = AfterTap};
+    UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+}
+
+// --- The time until new quests come
+
+void QuestBar::RestartTime() { isTimeStopped_ = false; }
+
+void QuestBar::UpdateTime(bool force) {
+    if ((Quest().IsDailyTaskLock() && !force) || isTimeStopped_) return;
+    Engine::DateTime now = Engine::Clock::Now();
+    auto left = static_cast<std::int64_t>(now.Date().AddDays(1) - now);
+    // The new day has begun, and the game has not seen it yet.
+    if (Data::EnvDataManager::Instance()->LastDayTime().Date() != now.Date()) left = 1;
+    if (left == shownTime_ && !force) return;
+    shownTime_ = left;
+    int hours = static_cast<int>(left / 3600), minutes = static_cast<int>(left / 60 % 60), seconds = static_cast<int>(left % 60);
+    std::string text =
+        hours > 0 ? Utils::TimeUtils::FormatTime(hours, minutes, seconds) : Utils::TimeUtils::FormatTime(minutes, seconds);
+    if (!Quest().IsDailyTaskLock()) (Quest().IsDailyTaskAllDone() ? ui_.TImeText2Text : ui_.TImeTextText)->SetText(text);
+    isTimeStopped_ = left <= 1;
+}
+
+}  // namespace UI::GameLevel

@@ -1,0 +1,205 @@
+#include "ui/home/icon/CollectIcons.h"
+
+#include <string>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/EventTables.h"
+#include "core/delay/DelayViewManager.h"
+#include "core/message/Messager.h"
+#include "events/activity/ActivityDefine.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "events/miner/DreamMinerHandler.h"
+#include "guide/GuideManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "ui/effects/FlyPfxManager.h"
+#include "ui/framework/UIManager.h"
+
+using Data::Activity::EnterType;
+using Data::DreamMiner::DreamMinerDataManager;
+using Data::FortuneFlower::FortuneFlowerDataManager;
+using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
+using Delay::DelayViewManager;
+using Handler::DreamMinerHandler;
+using Handler::FortuneFlowerHandler;
+using Handler::JigsawPuzzleHandler;
+using Message::MessageCmd;
+using UI::CommonReward::ChestKelvorType;
+using UI::CommonReward::FlyRewardData;
+using UI::CommonReward::RewardRef;
+using namespace Platform::Analyze;
+
+namespace UI::GameLevel {
+namespace {
+
+void ReportClick(BtnClick::BtnNameEnum button) {
+    AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceMainScr, BtnClick::TimingEnum::TimingVoid);
+}
+
+void ReportDialog(DlgShow::DlgNameEnum dialog, DlgShow::SourceEnum source) {
+    AnalyzeMgr::SendDlgShow(dialog, source, DlgShow::TimingEnum::TimingAuto);
+}
+
+}  // namespace
+
+void OpenChest(RewardRef reward, ChestKelvorType chest, std::function<void()> then) {
+    constexpr float Before = 0.5f, AfterTap = 2;
+    DelayViewManager::Instance()->Delay(Before, [=] {
+        ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr);
+        FlyRewardData data{.Reward = reward, .Type = chest, .CallBack = then, .Delay = AfterTap};
+        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+    });
+}
+
+// --- The flower
+
+void GameLevelFlowerIcon::OnInit() { lastProgress_ = Event() ? FortuneFlowerDataManager::Instance()->Progress() : 0; }
+
+void GameLevelFlowerIcon::Show() {
+    EventIcon::Show();
+    bool isGolden = FortuneFlowerDataManager::Instance()->IsCoinMax();
+    ShowLook(isGolden);
+    redDot_->SetActive(isGolden || IsState(ActivityState::WaitGuideEnd));
+    Draw(static_cast<float>(lastProgress_), static_cast<float>(FortuneFlowerHandler::GetMaxTargetLevel()));
+    FortuneFlowerHandler::SetFlagCanFly();
+}
+
+void GameLevelFlowerIcon::ShowLook(bool isGolden) {
+    growing_->SetActive(!isGolden);
+    golden_->SetActive(isGolden);
+}
+
+void GameLevelFlowerIcon::AddEvent() {
+    EventIcon::AddEvent();
+    events_.Hear(MessageCmd::PlayFlowerProgressAnim, [this](int count) {
+        lastProgress_ = FortuneFlowerDataManager::Instance()->Progress();
+        PlayGet();
+        Fill(static_cast<float>(lastProgress_ - count), static_cast<float>(lastProgress_),
+             static_cast<float>(FortuneFlowerHandler::GetMaxTargetLevel()));
+    });
+    events_.Hear(MessageCmd::ShowFortuneFlowerReward, this, &GameLevelFlowerIcon::FlyCoins);
+    events_.Hear(MessageCmd::FortuneFlowerCoinMax, [this] { ShowLook(true); });
+}
+
+// The map waits until they have arrived.
+void GameLevelFlowerIcon::FlyCoins(int coins, Engine::Vec3 start, std::function<void()> then) {
+    using Logic::Guide::GuideForbidGameLevelReason;
+    using Logic::Guide::GuideManager;
+    float seconds = 0;
+    if (coins > 0) {
+        Engine::Node* counter = UIManager::Instance()->QueryTransform("GameLevelCoinPos");
+        Engine::Vec3 end = counter ? counter->Position() : Engine::Vec3();
+        seconds = Logic::FlyPfx::FlyPfxManager::Instance()->FlyCoinPfx(start, end, coins);
+        Logic::Play::PlayViewManager::Instance()->AddViewCoinNum(coins);
+    }
+    GuideManager::Instance()->AddForbidGameLevel(GuideForbidGameLevelReason::FortuneFlower);
+    DelayViewManager::Instance()->Delay(seconds, [then = std::move(then)] {
+        GuideManager::Instance()->RemoveForbidGameLevel(GuideForbidGameLevelReason::FortuneFlower);
+        if (then) then();
+    });
+}
+
+void GameLevelFlowerIcon::OnClickBtn() {
+    ReportClick(BtnClick::BtnNameEnum::BtnNameFlowerIcon);
+    auto open = [] { FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); };
+    if (!IsState(ActivityState::Opening) || FortuneFlowerDataManager::Instance()->IsOpening()) return open();
+    ReportDialog(DlgShow::DlgNameEnum::DlgNameFlowerStartDlg, DlgShow::SourceEnum::SourceMainStageDlg);
+    UIManager::Instance()->OpenPage(UIType::FortuneFlowerEnter, {open});
+}
+
+// --- The mine
+
+namespace {
+
+int FuelMax() {
+    const auto* common = Config::ConfDreamMinerCommon::Get(0);
+    return common ? common->FuelMax : 0;
+}
+
+}  // namespace
+
+void GameLevelDreamMinerIcon::OnInit() { fuel_ = Event() ? DreamMinerDataManager::Instance()->Fuel() : 0; }
+
+void GameLevelDreamMinerIcon::Show() {
+    EventIcon::Show();
+    redDot_->SetActive(IsTimeOver());
+    ShowFuel();
+    if (DreamMinerDataManager::Instance()->FlyCoin > 0) DreamMinerHandler::RefreshFlyCoin();
+}
+
+void GameLevelDreamMinerIcon::ShowFuel() {
+    int most = FuelMax();
+    Draw(static_cast<float>(fuel_), static_cast<float>(most));
+    fuelText_->SetText(fuel_ < most ? std::to_string(fuel_ * 100 / most) + "%" : "Max");
+    light_->SetActive(fuel_ == most);
+}
+
+void GameLevelDreamMinerIcon::AddFuel(int count) {
+    int most = FuelMax();
+    if (fuel_ == most) return light_->SetActive(true);
+    float before = static_cast<float>(fuel_);
+    fuel_ += count;
+    light_->SetActive(false);
+    Fill(before, static_cast<float>(fuel_), static_cast<float>(most), [this] { ShowFuel(); });
+}
+
+void GameLevelDreamMinerIcon::AddEvent() {
+    EventIcon::AddEvent();
+    events_.Hear(MessageCmd::PlayDreamMinerProgressAnim, this, &GameLevelDreamMinerIcon::AddFuel);
+    events_.Hear(MessageCmd::SetCurrentFuelOnClose, [this](int fuel) { fuel_ = fuel; });
+    events_.Hear(MessageCmd::OpenDreamMinerCollectChest, OpenChest);
+}
+
+void GameLevelDreamMinerIcon::OnClickBtn() {
+    ReportClick(BtnClick::BtnNameEnum::BtnNameMinerIcon);
+    auto open = [] { DreamMinerHandler::OpenMainWindow(false, DlgShow::TimingEnum::TimingClick); };
+    if (!IsState(ActivityState::Opening) || DreamMinerDataManager::Instance()->IsOpening()) return open();
+    ReportDialog(DlgShow::DlgNameEnum::DlgNameMinerNoticeDlg, DlgShow::SourceEnum::SourceMainScr);
+    UIManager::Instance()->OpenPage(UIType::DreamMinerEnter, {EnterType::MinerFuelMax, open});
+}
+
+// --- The jigsaw
+
+namespace {
+
+constexpr float FullBar = 5;  // pieces
+
+int PiecesInHand() {
+    constexpr int PieceItem = 21;
+    return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem);
+}
+
+}  // namespace
+
+void GameLevelJigsawIcon::Show() {
+    EventIcon::Show();
+    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
+    int shown = PiecesInHand() - jigsaw.NewPiecesNum;
+    bool isComplete = !jigsaw.IsGetReward() && jigsaw.IsCanCollectFinish(PiecesInHand());
+    if (jigsaw.IsGetReward()) Draw(1, 1);
+    else Draw(static_cast<float>(shown), FullBar);
+    redDot_->SetActive(IsState(ActivityState::WaitGuideEnd) || isComplete || static_cast<float>(shown) >= FullBar);
+}
+
+void GameLevelJigsawIcon::AddEvent() {
+    EventIcon::AddEvent();
+    events_.Hear(MessageCmd::PlayJigsawProgressAnim, [this](int count) {
+        PlayGet();
+        Fill(static_cast<float>(PiecesInHand() - count), static_cast<float>(PiecesInHand()), FullBar);
+    });
+    events_.Hear(MessageCmd::OpenJigsawPuzzleChest, [](RewardRef reward, std::function<void()> then) {
+        OpenChest(std::move(reward), ChestKelvorType::Gold, std::move(then));
+    });
+}
+
+void GameLevelJigsawIcon::OnClickBtn() {
+    ReportClick(BtnClick::BtnNameEnum::BtnNameJigsawIcon);
+    auto open = [] { JigsawPuzzleHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); };
+    if (!IsState(ActivityState::Opening) || JigsawPuzzleDataMgr::Instance()->IsOpening()) return open();
+    ReportDialog(DlgShow::DlgNameEnum::DlgNameJigsawStartDlg, DlgShow::SourceEnum::SourceMainStageDlg);
+    UIManager::Instance()->OpenPage(UIType::JigsawEnter, {EnterType::Start, open});
+}
+
+}  // namespace UI::GameLevel

@@ -1,0 +1,115 @@
+#include "ui/home/icon/RaceIcon.h"
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/message/Messager.h"
+#include "events/activity/ActivityDefine.h"
+#include "events/album/DreamAlbumViewManager.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "events/race/UnicornRaceHandler.h"
+#include "play/flow/LogicManager.h"
+#include "ui/framework/UIManager.h"
+
+using Data::UnicornRace::RaceState;
+using Data::UnicornRace::RaceType;
+using Data::UnicornRace::UnicornRaceDataManager;
+using Handler::UnicornRaceHandler;
+using Logic::LogicManager;
+using Message::MessageCmd;
+using Message::Messager;
+using namespace Platform::Analyze;
+
+namespace UI::GameLevel {
+namespace {
+
+UnicornRaceDataManager& Race() { return *UnicornRaceDataManager::Instance(); }
+
+float Goal() { return static_cast<float>(Race().GetFinishLevel()); }
+
+void OpenRace(UnicornRaceHandler::RewardRef reward = {}) {
+    UnicornRaceHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick, {}, std::move(reward));
+}
+
+}  // namespace
+
+void GameLevelUnicornIcon::OnInit() { lastProgress_ = Event() ? Race().Process() : 0; }
+
+void GameLevelUnicornIcon::Show() {
+    EventIcon::Show();
+    redDot_->SetActive(IsState(ActivityState::WaitGuideEnd));
+    bool isChristmas = Race().GetRaceType() == RaceType::Christmas;
+    reindeer_->SetActive(isChristmas);
+    unicorn_->SetActive(!isChristmas);
+    ShowRank();
+    if (Race().State() == RaceState::WaitOpen) lastProgress_ = Race().Process();
+    Draw(static_cast<float>(lastProgress_), Goal());
+    UnicornRaceHandler::SetFlagCanFly();
+}
+
+void GameLevelUnicornIcon::ShowRank() {
+    int rank = Race().GetSelfRank();
+    rank_->SetActive(rank > 0 && Event() && !IsState(ActivityState::WaitGuideEnd));
+    rankText_->SetText("#" + std::to_string(rank));
+}
+
+void GameLevelUnicornIcon::AddEvent() {
+    EventIcon::AddEvent();
+    events_.Hear(MessageCmd::PlayProgressAnim, [this](int count) {
+        lastProgress_ = Race().Process();
+        Fill(static_cast<float>(lastProgress_ - count), static_cast<float>(lastProgress_), Goal());
+    });
+    events_.Hear(MessageCmd::ActivityWaitEnd, [this](ActivityType type) {
+        if (type != ActivityType::Race) return;
+        redDot_->SetActive(true);
+        rank_->SetActive(false);
+    });
+    events_.Hear(MessageCmd::ResetUnicornProgress, [this] {
+        lastProgress_ = Race().Turn() == 0 ? 1 : 0;
+        Draw(static_cast<float>(lastProgress_), Goal());
+    });
+}
+
+// --- What a tap does depends on how the race stands.
+
+void GameLevelUnicornIcon::OnClickBtn() {
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameUnicornIcon, BtnClick::SourceEnum::SourceMainScr,
+                             BtnClick::TimingEnum::TimingVoid);
+    UnicornRaceHandler::UpdateRobot();
+    Race().NeedOpenStartDialog() = false;
+    constexpr int Prizes = 3;
+    int rank = Race().GetSelfRank(), race = Race().RaceId();
+    if (Race().IsFinish() && rank >= 1 && rank <= Prizes) return TakePrize(rank);
+    if (Race().IsFinish()) {
+        LogicManager::OnFinishRaceActivity(race, rank, true);
+        return Event() && !IsTimeOver() ? OpenEnterPage(true) : UnicornRaceHandler::CloseActivity();
+    }
+    if (IsState(ActivityState::WaitGuideEnd)) {
+        LogicManager::OnFinishRaceActivity(race, rank, false);
+        return UnicornRaceHandler::CloseActivity();
+    }
+    if (Race().State() == RaceState::WaitOpen) return OpenEnterPage(false);
+    OpenRace();
+}
+
+// The page shows what is the player's by then, with the cards that were drawn for it.
+void GameLevelUnicornIcon::TakePrize(int rank) {
+    auto reward = UnicornRaceHandler::GetManyReward();
+    LogicManager::OnFinishRaceActivity(Race().RaceId(), rank, true);
+    const auto& cards = Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
+    if (reward && !cards.empty()) reward->DrawCardResults = cards;
+    OpenRace(std::move(reward));
+    UnicornRaceHandler::CloseActivityData();
+}
+
+void GameLevelUnicornIcon::OpenEnterPage(bool isNextTurn) {
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameUnicornStartDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingClick);
+    auto showIcon = [] { Messager::Dispatch(MessageCmd::ShowUnicornIconOnActivityStart); };
+    auto start = [isNextTurn, showIcon] {
+        UnicornRaceHandler::CheckActivityOpen();
+        if (isNextTurn) showIcon();
+        OpenRace();
+    };
+    UIManager::Instance()->OpenPage(UIType::UnicornRaceEnter, {Data::Activity::EnterType::Start, start, showIcon});
+}
+
+}  // namespace UI::GameLevel
