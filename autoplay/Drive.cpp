@@ -39,6 +39,8 @@
 #include "engine/text/Label.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
+#include "events/flower/FortuneFlowerHandler.h"
+#include "events/miner/DreamMinerDataManager.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
 #include "play/level/ResultPage.h"
@@ -518,6 +520,10 @@ private:
         Handler::CommonHandler::InitViewCoinNum();
     }
 
+    // What won levels bring for two events.
+    void Fuel(Words& words) { Data::DreamMiner::DreamMinerDataManager::Instance()->AddFuel(static_cast<int>(words.Number())); }
+    void Water(Words& words) { Handler::FortuneFlowerHandler::DealGameEndWin(static_cast<int>(words.Number())); }
+
     void Charge(Words& words) {
         auto type = words.Text() == "bomb" ? PanelDataType::Bomb : PanelDataType::Laser;
         if (!Logic::LogicManager::Instance()->ChargePanelItem(type)) throw std::runtime_error("the level does something else");
@@ -546,6 +552,7 @@ private:
         {"page", &Driver::Page},   {"reach", &Driver::Reach},   {"coins", &Driver::Coins},   {"replace", &Driver::Replace},
         {"play", &Driver::Play},   {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo}, {"clear", &Driver::Clear},
         {"waste", &Driver::Waste}, {"until", &Driver::Until},   {"agree", &Driver::Agree},   {"charge", &Driver::Charge},
+        {"fuel", &Driver::Fuel},   {"water", &Driver::Water},
     };
 
     std::string folder_;
