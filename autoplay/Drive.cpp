@@ -36,11 +36,13 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/miner/DreamMinerDataManager.h"
+#include "guide/GuideManager.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
 #include "play/level/ResultPage.h"
@@ -51,6 +53,7 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "ui/home/GameLevelPage.h"
 #include "ui/home/GameNavigation.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.
@@ -357,10 +360,44 @@ private:
         }
     }
     static std::optional<Vec2> FindWayOn() {
+        return FindButton({"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"});
+    }
+
+    // --- The way to the map
+
+    void Home(Words&) {
+        constexpr float LongestWay = 60, Look = 0.5f;
+        for (float waited = 0; !IsOnMap(); waited += Look) {
+            if (waited > LongestWay) throw std::runtime_error("the map is never free");
+            if (std::optional<Vec2> way = FindWayHome()) TapAt(*way);
+            Frames(Look);
+        }
+    }
+    // Its big button takes a tap, and what it leads to may come.
+    static bool IsOnMap() {
+        auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+        auto* guide = Logic::Guide::GuideManager::Instance();
+        if (!home || !home->IsOpening() || !home->IsPageOpening(UI::UIType::GameLevel)) return false;
+        if (!guide->CanGameLevel() || !UI::UIManager::Instance()->IsInputActive()) return false;
+        auto maps = Scene::All<UI::GameLevel::GameLevelPage>(false);
+        return !maps.empty() && maps.front()->CanPageOperate() && FindButton({"PlayBtn"});
+    }
+    // What a tutorial points at comes first, then the way out of a level and of whatever has popped up.
+    std::optional<Vec2> FindWayHome() const {
+        for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress"}) {
+            if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
+        }
+        if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
+                                   "CollectBtn", "Button", "SkipBtn", "PanelGroup"})) {
+            return way;
+        }
+        return IsWaiting() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
+    }
+    static std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
         std::vector<Game::Touchable> buttons = Game::FindTouchables();
-        for (const char* name : {"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"}) {
-            auto way = std::ranges::find(buttons, name, &Game::Touchable::name);
-            if (way != buttons.end()) return way->place;
+        for (const char* name : names) {
+            auto button = std::ranges::find(buttons, name, &Game::Touchable::name);
+            if (button != buttons.end()) return button->place;
         }
         return std::nullopt;
     }
@@ -515,6 +552,13 @@ private:
         Http::SetReachable(phone.reachable);
     }
 
+    // A reward that no page shows.
+    void Give(Words& words) {
+        int item = static_cast<int>(words.Number()), count = static_cast<int>(words.Number());
+        UI::CommonReward::OneCommonReward reward(UI::CommonReward::RewardType::None, {item, count});
+        Handler::CommonHandler::DoReward(reward);
+    }
+
     void Coins(Words& words) {
         Data::Currency::CurrencyDataManager::Instance()->SetCoinNum(static_cast<int>(words.Number()));
         Handler::CommonHandler::InitViewCoinNum();
@@ -549,10 +593,10 @@ private:
     };
     // What concerns the player or a level, and needs all that the start-up sets up.
     static constexpr Step GameSteps[] = {
-        {"page", &Driver::Page},   {"reach", &Driver::Reach},   {"coins", &Driver::Coins},   {"replace", &Driver::Replace},
-        {"play", &Driver::Play},   {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo}, {"clear", &Driver::Clear},
-        {"waste", &Driver::Waste}, {"until", &Driver::Until},   {"agree", &Driver::Agree},   {"charge", &Driver::Charge},
-        {"fuel", &Driver::Fuel},   {"water", &Driver::Water},
+        {"page", &Driver::Page},       {"reach", &Driver::Reach}, {"home", &Driver::Home},     {"coins", &Driver::Coins},
+        {"replace", &Driver::Replace}, {"play", &Driver::Play},   {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo},
+        {"clear", &Driver::Clear},     {"waste", &Driver::Waste}, {"until", &Driver::Until},   {"agree", &Driver::Agree},
+        {"charge", &Driver::Charge},   {"fuel", &Driver::Fuel},   {"water", &Driver::Water},   {"give", &Driver::Give},
     };
 
     std::string folder_;

@@ -9,6 +9,7 @@
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/home/HomeClasses.h"
 #include "ui/level/LevelClasses.h"
+#include "ui/retired/RetiredClasses.h"
 
 namespace Logic {
 
@@ -21,6 +22,7 @@ void RegisterGameClasses() {
     UI::RegisterHomeClasses();
     UI::RegisterLevelClasses();
     UI::RegisterEventClasses();
+    UI::RegisterRetiredClasses();
     UI::Core::RegisterBindings();
 }
 

@@ -23,7 +23,6 @@
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/LevelChestHandler.h"
-#include "progress/handler/PlayHandler.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
@@ -399,8 +398,9 @@ void GameLevelPage::OnClickLevelItem(int level) {
     OpenLevel("stageBtn", level);
 }
 
-void GameLevelPage::OpenLevel(const char*, int level) {
-    Handler::PlayHandler::OnClickPlayLevel(level, Handler::PlayHandler::GameFrom::LevelEnter, level, {});
+void GameLevelPage::OpenLevel(const char* from, int level) {
+    auto& pages = *UIManager::Instance();
+    if (!pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter)) pages.OpenPage(UIType::MagicGiftLevelEnter, {from, level});
 }
 
 void GameLevelPage::OnClickSettings() {

@@ -50,7 +50,6 @@ SettingPanel::SettingPanel(GamePlayUI& ui, AimInput& aim, ScoreBar& score) : ui_
     ui.BtnSfxToggle->SetOnSilently(settings.IsAudio());
     ui.BtnVibToggle->SetOnSilently(settings.IsVibrate());
     ui.BtnMusicToggle->SetOnSilently(settings.IsMusic());
-    ui.BtnHintsGo->SetActive(UIManager::Instance()->HasPage(UIType::RararaHints));
     ui.SettingGo->SetActive(false);
 }
 

@@ -1,0 +1,42 @@
+#include "engine/time/Clock.h"
+#include "tests/pages/PagesTest.h"
+#include "ui/framework/label/CountdownText.h"
+#include "ui/framework/label/LangText.h"
+
+using UI::Extension::CountdownText;
+
+class CountdownTest : public PagesTest {};
+
+TEST_F(CountdownTest, SaysDaysThenHoursThenMinutes) {
+    constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+    struct Case {
+        int seconds;
+        const char* text;
+    };
+    for (auto [seconds, text] : {Case{Day + 3 * Hour + 20 * Minute, "1d 3h"},
+                                 {Day, "1d 0h"},
+                                 {Day - 1, "23:59:59"},
+                                 {5 * Hour + 3 * Minute + 9, "05:03:09"},
+                                 {45 * Minute + 7, "45:07"},
+                                 {0, "00:00"}}) {
+        EXPECT_EQ(CountdownText::Format(seconds), text);
+    }
+}
+
+TEST_F(CountdownTest, CountsToTheEndAndMayBeginAgain) {
+    Engine::Node* node = FromXml(R"(<Box name="Time"><LangText/><CountdownText ended="488"/></Box>)");
+    auto* countdown = node->Get<CountdownText>();
+    auto* label = node->Get<UI::Extension::LangText>();
+    for (int round = 0; round < 2; ++round) {
+        Engine::Clock::SetNow(Engine::DateTime(2026, 5, 1, 12));
+        countdown->ShowUntil(Engine::Clock::Now().SecondsSince1970() + 2);
+        EXPECT_EQ(label->Text(), "00:02");
+        Wait(1.1f);
+        EXPECT_EQ(label->Text(), "00:01");
+        Wait(2);
+        std::string over = label->Text();
+        EXPECT_THAT(over, testing::Not(testing::HasSubstr(":")));
+        Wait(1);
+        EXPECT_EQ(label->Text(), over);
+    }
+}

@@ -1,0 +1,26 @@
+#include "ui/retired/RetiredClasses.h"
+
+#include "engine/scene/ClassRegistry.h"
+#include "ui/retired/BannerPage.h"
+#include "ui/retired/BoosterItem.h"
+#include "ui/retired/CommonRewardPages.h"
+#include "ui/retired/GameOverPage.h"
+#include "ui/retired/LevelEnterBPage.h"
+#include "ui/retired/LevelUnlockPage.h"
+#include "ui/retired/LevelVictoryPage.h"
+
+namespace UI {
+
+void RegisterRetiredClasses() {
+    using Engine::RegisterComponent;
+    RegisterComponent<Booster::BoosterItem>("BoosterItem");
+    RegisterComponent<CommonReward::CommonRewardPage>("CommonRewardPage");
+    RegisterComponent<GameOver::GameOverPage>("GameOverPage");
+    RegisterComponent<Level::LevelVictoryPage>("LevelVictoryPage");
+    RegisterComponent<LevelEnter::LevelEnterBPage>("LevelEnterBPage");
+    RegisterComponent<LevelUnlock::LevelUnlockPage>("LevelUnlockPage");
+    RegisterComponent<Shop::CommonRewardAutoClosePage>("CommonRewardAutoClosePage");
+    RegisterComponent<SpecialBonus::BannerPage>("BannerPage");
+}
+
+}  // namespace UI
