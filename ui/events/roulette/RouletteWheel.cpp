@@ -34,7 +34,7 @@ constexpr Engine::Color Plain = Engine::Color::Bytes(255, 240, 220), Special = E
 }  // namespace
 
 void RouletteItem::Enter(const RouletteItemInfo& prize) {
-    constexpr float ItemScale = 0.8f, ChestScale = 0.7f;
+    constexpr float ItemScale = 1.3f, ChestScale = 1.25f;
     bool isChest = Config::ConfigIdCount{prize.ItemId}.IsGroup(), isSpecial = prize.SpecialLevel > 0;
     const auto* item = Config::ConfItem::Get(prize.ItemId);
     const auto* chest = Config::ConfItemGroup::Get(prize.ItemId);
