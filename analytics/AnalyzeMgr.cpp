@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "analytics/AFConversionDataListener.h"
+#include "analytics/AnalyticsLibrary.h"
 #include "analytics/AnalyzeDataManager.h"
 #include "analytics/Milestones.h"
 #include "analytics/OvexMgr.h"
@@ -17,7 +18,6 @@
 #include "core/start/EnvDataManager.h"
 #include "core/start/LauncherDefine.h"
 #include "core/store/StoreRoot.h"
-#include "device/Calls.h"
 #include "device/services/AppServices.h"
 #include "device/services/Identity.h"
 #include "engine/time/Clock.h"
@@ -50,6 +50,7 @@ using Data::Task::DailyTaskDataManager;
 using Device::SocialNetwork;
 using Varnholt::Orvik::Analytics::Runtime::AFConversionDataListener;
 using Varnholt::Orvik::Analytics::Runtime::AnalyticsPlatform;
+using Varnholt::Orvik::Analytics::Runtime::AndroidClassName;
 using Varnholt::Orvik::Analytics::Runtime::GameAnalytics;
 
 namespace {
@@ -59,7 +60,7 @@ namespace {
 // Set up by the first event, which comes before Create. Rules that run without a phone report nothing.
 bool HasClient() {
     static bool isInit = false;
-    if (!Device::Calls::HasClasses()) return false;
+    if (!Device::Calls::HasClass(AndroidClassName)) return false;
     if (!std::exchange(isInit, true)) GameAnalytics::Init();
     return true;
 }

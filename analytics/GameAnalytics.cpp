@@ -1,12 +1,10 @@
 #include "analytics/GameAnalytics.h"
 
 #include "analytics/AFConversionDataListener.h"
-#include "device/Calls.h"
+#include "analytics/AnalyticsLibrary.h"
 
 namespace Varnholt::Orvik::Analytics::Runtime {
 namespace {
-
-constexpr const char* AndroidClassName = "com.varnholt.orvik.analytics.GameAnalytics";
 
 bool isInit = false;
 

@@ -26,9 +26,7 @@ constexpr int ThreeDays = 2, SevenDays = 6;
 int PlayDays() { return Store::StoreRoot::Inst->Common.PlayDays; }
 bool IsFirstDay() { return Store::StoreRoot::Inst->Common.LiveDays <= 1; }
 
-std::string Country() { return Locale::LocaleManager::GetCountry(); }
-bool IsInUs() { return Country() == "US"; }
-bool IsCounted() { return Country() != "IR" && Country() != "IQ" && Country() != "SY"; }
+using Locale::LocaleManager;
 
 void Send(const std::string& name, AnalyzeMgr::AnalyticsPlatform platform = All) { AnalyzeMgr::SendEvent(name, {}, platform); }
 
@@ -51,10 +49,10 @@ void SendLevel100() {
         {"US", "us", WithAttribution}, {"DE", "de", WithAttribution}, {"FR", "fr", WithAttribution},
         {"GB", "uk", WithAttribution}, {"AU", "au", WithFirebase},    {"CA", "ca", WithFirebase},
     };
-    if (IsCounted()) Send("zqt_7r_level_100");
+    if (LocaleManager::IsNotInIrIqSy()) Send("zqt_7r_level_100");
     Device::SocialNetwork::Instance().LogEvent("fb_mobile_level_achieved");
     for (const auto& [country, name, platform] : Countries) {
-        if (Country() == country) Send(fmt::format("zqt_7r_level_100_{}", name), platform);
+        if (LocaleManager::GetCountry() == country) Send(fmt::format("zqt_7r_level_100_{}", name), platform);
     }
 }
 
@@ -68,7 +66,7 @@ void Milestones::SendLevelZqtEvent(int oldLevel, int newLevel) {
         if (way.Crosses(level)) Send(fmt::format("zqt_7r_level_{}", level));
     }
     SendSteps(way, 75, "zqt_7r_level_75_every", All);
-    if (IsInUs()) {
+    if (LocaleManager::IsInUs()) {
         SendSteps(way, 100, "zqt_7r_level_100_every_us", WithAttribution);
         SendSteps(way, 150, "zqt_7r_level_150_every_us", WithAttribution);
         SendSteps(way, 200, "zqt_7r_level_200_every_us", WithFirebase);
@@ -77,7 +75,7 @@ void Milestones::SendLevelZqtEvent(int oldLevel, int newLevel) {
     SendSteps(way, 60, "zqt_3r_level_60_every", All);
     if (!way.Crosses(25) || !IsFirstDay()) return;
     Send("zqt_1r_level_25");
-    if (IsInUs()) Send("zqt_1r_level_25_us", WithFirebase);
+    if (LocaleManager::IsInUs()) Send("zqt_1r_level_25_us", WithFirebase);
 }
 
 void Milestones::SendInterZqtEvent(int oldCount, int newCount) {
@@ -100,12 +98,12 @@ void Milestones::Send2RWinEvent() {
     Way wins{Data::Analyze::AnalyzeDataManager::Instance()->Local.TotalWinCountGameStart,
              Store::StoreRoot::Inst->Analyze.TotalWinCount};
     for (int count : {20, 25, 30, 35, 40}) {
-        if (wins.Crosses(count) && (count < 40 || IsCounted())) Send(fmt::format("zqt_3r_win_{}", count));
+        if (wins.Crosses(count) && (count < 40 || LocaleManager::IsNotInIrIqSy())) Send(fmt::format("zqt_3r_win_{}", count));
     }
-    if (wins.Crosses(40) && IsInUs()) Send("zqt_3r_win_40_us", WithAttribution);
+    if (wins.Crosses(40) && LocaleManager::IsInUs()) Send("zqt_3r_win_40_us", WithAttribution);
     if (!wins.Crosses(53)) return;
-    if (IsCounted()) Send("zqt_3r_win_53", WithAttribution);
-    if (IsInUs()) Send("zqt_3r_win_53_us", WithAttribution);
+    if (LocaleManager::IsNotInIrIqSy()) Send("zqt_3r_win_53", WithAttribution);
+    if (LocaleManager::IsInUs()) Send("zqt_3r_win_53_us", WithAttribution);
 }
 
 void Milestones::SendZqtGameWin() {

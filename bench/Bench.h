@@ -13,6 +13,7 @@ double PacksMs();          // reading the tables and the level file
 double SaveMs();           // the save of a player of three years, until it and its flag are on the disk for good
 double SaveWaitMs();       // ... and what a frame loses when it is written beside the game, as after a win
 double PostUs();           // posting a message to 20 listeners
+double EventUs();          // the largest report, from the game to the phone
 double TraceUs();          // a shot traced on a full board, bounces included
 double LevelsPerSecond();  // whole main levels without a window, the player's thinking included
 double LogicStepMs();      // the longest single step of the rules in any of them

@@ -25,6 +25,7 @@ constexpr Benchmark Benchmarks[] = {
     {"save_ms", "ms", Bench::SaveMs},
     {"save_wait_ms", "ms", Bench::SaveWaitMs},
     {"post_us", "us", Bench::PostUs},
+    {"event_us", "us", Bench::EventUs},
     {"trace_us", "us", Bench::TraceUs},
     {"logic_step_ms", "ms", Bench::LogicStepMs},
     {"levels_per_second", "levels", Bench::LevelsPerSecond},

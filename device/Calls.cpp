@@ -33,7 +33,7 @@ PhoneObject& Calls::Class(std::string_view name) {
 
 PhoneObject& Calls::AddClass(const std::string& name) { return Classes().try_emplace(name, name).first->second; }
 
-bool Calls::HasClasses() { return !Classes().empty(); }
+bool Calls::HasClass(std::string_view name) { return Classes().contains(name); }
 
 void Calls::Clear() {
     Classes().clear();

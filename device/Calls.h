@@ -114,7 +114,7 @@ private:
 class Calls {
 public:
     static PhoneObject& Class(std::string_view name);       // throws when there is none
-    static bool HasClasses();                                // false while the phone is off
+    static bool HasClass(std::string_view name);            // false while the phone is off: rules are tested without one
     static PhoneObject& AddClass(const std::string& name);  // a new one, or the one that is there
     static void Clear();
 

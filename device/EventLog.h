@@ -6,7 +6,11 @@
 #include <string>
 #include <thread>
 
+#include "engine/base/Signal.h"
+
 namespace Device {
+
+inline Engine::Signal<const std::string&> OnEvent;  // hears every line, for tests
 
 // Where the pretended analytics service keeps what it is told: Phone/Events.jsonl in the
 // data directory, one JSON object a line. Nothing is written before the player agrees. A

@@ -2,6 +2,7 @@
 
 #include "guide/actions/DragActions.h"
 #include "guide/actions/ShowActions.h"
+#include "guide/actions/UnlockActions.h"
 #include "guide/actions/WaitActions.h"
 
 namespace Logic::Guide {
@@ -18,6 +19,9 @@ Make A(Args... args) {
 }
 
 Make WaitFor(GuideDeed::Kind kind) { return A<GuideCheckAction>(GuideDeed{kind}); }
+Make WaitForButton(GuideButtonType button) {
+    return A<GuideCheckAction>(GuideDeed{GuideDeed::Kind::Button, static_cast<int>(button)});
+}
 // Words for shots stand at the foot of the screen, where they hide neither bubbles nor the finger.
 constexpr float Foot = -830;
 Make Tip(const char* text, float y = Foot) { return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = text, .Y = y}); }
@@ -48,6 +52,22 @@ GuideActionDragConfig OverTheCeilingTo(int column, int row, int loop) {
     drag.TarY = row;
     drag.Loop = loop;
     return drag;
+}
+
+// The screen is the tutorial's until the tab has opened; then the player presses what it points at.
+template <class Unlock>
+GuideGroupConfig OpenTab(float seconds, const char* place = nullptr, GuideButtonType button = GuideButtonType::None) {
+    auto watch = [](std::vector<Make> actions) {
+        return GuideStepConfig{
+            .Actions = std::move(actions), .IsForbidOperate = true, .IsForbidEvent = true, .IsForbidButton = true};
+    };
+    GuideGroupConfig group{.Steps = {watch({A<GuideTimerAction>(0.7f)}), watch({A<Unlock>(), A<GuideTimerAction>(seconds)})}};
+    if (place) {
+        GuideActionPfxConfig finger{.Type = PfxType::AlbumFingerPress, .OriginPos = place, .IsLoop = true, .FingerScale = 2};
+        group.Steps.push_back(
+            {.Actions = {A<GuidePfxAction>(finger), WaitForButton(button)}, .IsForbidOperate = true, .IsForbidButton = true});
+    }
+    return group;
 }
 
 }  // namespace
@@ -101,5 +121,11 @@ const GuideGroupConfig GuideConfigDefine::TopBoundGuide = {
 const GuideGroupConfig GuideConfigDefine::TopBoundGuideB = {
     .Steps = {
         {.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("89")}, .IsForbidButton = true}}};
+
+const GuideGroupConfig GuideConfigDefine::DreamAlbumUnlock =
+    OpenTab<GuideUnlockAlbumAction>(3.5f, "FreeTakePhotoPos", GuideButtonType::DreamAlbumFreeTakePhoto);
+const GuideGroupConfig GuideConfigDefine::DailyChallengeUnlock =
+    OpenTab<DailyChallengeUnlockAction>(3.2f, "DCPlayBtn", GuideButtonType::DCPlay);
+const GuideGroupConfig GuideConfigDefine::WeeklyContestUnlock = OpenTab<GuideWeeklyContestUnlockAction>(3.2f);
 
 }  // namespace Logic::Guide

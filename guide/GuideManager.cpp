@@ -227,7 +227,8 @@ void GuideManager::SkipAllGuide(bool flag) {
 
 void GuideManager::AddCheck(GuideCheckType moment, CheckRef check) {
     Pool& pool = PoolOf(moment);
-    if (!pool.Has(check->Id)) pool.Set(check->Id, std::move(check));
+    int id = check->Id;
+    if (!pool.Has(id)) pool.Set(id, std::move(check));
 }
 
 // Tutorials of a level stand in their table, whatever becomes of them.

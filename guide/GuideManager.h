@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "core/config/TableEnums.h"
 #include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
 #include "engine/base/OrderedMap.h"
@@ -90,7 +91,7 @@ public:
         for (const CheckRef& check : guides_) check->IsDead |= dynamic_cast<Check*>(check.get()) != nullptr;
     }
 
-    // --- pop-ups that the game asks for; see GuideRegistration.cpp
+    // --- pop-ups that the game asks for; see guide/checks
     void CheckSurvey() {}
     void CheckSign() {}
     void CheckRateUs();
@@ -98,7 +99,8 @@ public:
     void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc backType);  // its calendar opens
     void CheckDailyTask();
     void CheckRemoveAds();
-    void CheckSpecialOffer();
+    void CheckLuckyRouletteInit();  // a wheel was won, and the game closed
+    void CheckTabUnlocks();
     void CheckEnterLevel();
     void CheckEnterWebView();
     void CheckWebViewReward();
@@ -112,6 +114,7 @@ public:
     // --- ... and those of live events
     void CheckRaceActivity(OneActivityData& data);
     void CheckRaceActivityFinish();
+    void CheckRaceEnterNextDayShow();  // the last turn ended before today
     void ClearRaceActivityTurnStartCheck();
     void CheckDreamMinerActivity(OneActivityData& data);
     void CheckDreamMinerFuelMax();
@@ -120,14 +123,15 @@ public:
     void CheckJigsawCollectCheck();
     void CheckFortuneFlowerActivityStart(OneActivityData& data);
     void CheckFriendsTreasure(OneActivityData& data);
-    void CheckHalloweenOffer();
-    void CheckThanksGivingOffer();
-    void CheckChristmasOffer();
-    void CheckEasterOffer();
-    void CheckPatrickOffer();
-    void CheckValentineOffer();
-    void CheckDoubleCoinOffer();
-    void CheckSuperDiscountOffer();
+    void CheckOffer(Data::Shop::OfferType type);
+    void CheckHalloweenOffer() { CheckOffer(Data::Shop::OfferType::Halloween); }
+    void CheckThanksGivingOffer() { CheckOffer(Data::Shop::OfferType::ThanksGiving); }
+    void CheckChristmasOffer() { CheckOffer(Data::Shop::OfferType::Christmas); }
+    void CheckEasterOffer() { CheckOffer(Data::Shop::OfferType::Easter); }
+    void CheckPatrickOffer() { CheckOffer(Data::Shop::OfferType::Patrick); }
+    void CheckValentineOffer() { CheckOffer(Data::Shop::OfferType::Valentine); }
+    void CheckDoubleCoinOffer() { CheckOffer(Data::Shop::OfferType::DoubleCoins); }
+    void CheckSuperDiscountOffer() { CheckOffer(Data::Shop::OfferType::SuperDiscount); }
     void ClearCheckByActivityType(ActivityType type);  // it is over
 
 private:

@@ -1,4 +1,5 @@
 #include "core/config/LevelTables.h"
+#include "events/activity/ActivityDataManager.h"
 #include "guide/GuideConfigDefine.h"
 #include "guide/GuideManager.h"
 #include "guide/checks/LevelChecks.h"
@@ -9,7 +10,19 @@ namespace Logic::Guide {
 using Data::Play::Panel::PanelDataType;
 using namespace GuideCheck;
 
-void GuideManager::InitAddCheck() { CheckNewUserGuide(); }
+void GuideManager::InitAddCheck() {
+    CheckNewUserGuide();
+    CheckRateUs();
+    CheckDailyChallenge();
+    CheckDailyTask();
+    CheckRaceEnterNextDayShow();
+    CheckTabUnlocks();
+    CheckRemoveAds();
+    CheckOffer(Data::Shop::OfferType::NormalOffer);
+    CheckLuckyRouletteInit();
+    auto* events = Data::Activity::ActivityDataManager::Instance();
+    if (auto* treasure = events->GetSimpleActivity(ActivityType::FriendsTreasure)) CheckFriendsTreasure(*treasure);
+}
 
 // --- tutorials of levels, by the rows of their table
 

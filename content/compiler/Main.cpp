@@ -10,7 +10,7 @@
 
 // Run by the build, never by hand:
 //   content_compiler bindings SOURCE FOLDER DEPENDENCIES        writes the classes of the pages
-//   content_compiler reports SOURCE FILE                        writes the classes of the game's reports
+//   content_compiler reports SOURCE FOLDER                      writes the classes of the game's reports
 //   content_compiler package SOURCE FOLDER DEPENDENCIES CACHE   writes what the game loads
 // DEPENDENCIES is the list of everything read, which the build watches.
 namespace {
@@ -63,7 +63,8 @@ int main(int count, char** arguments) {
     try {
         if (isPackage) MakePackage(workshop, folder);
         if (isReports) {
-            Content::WriteIfChanged(folder, Content::ReportClasses(workshop));
+            Content::WriteIfChanged(folder + "/Reports.h", Content::ReportClasses(workshop));
+            Content::WriteIfChanged(folder + "/ReportCatalogue.h", Content::ReportCatalogue(workshop));
             return 0;
         }
         if (!isPackage) Content::WriteBindings(workshop, folder);

@@ -14,6 +14,9 @@ namespace {
 
 constexpr const char* ReportFile = "reports.txt";
 
+const std::map<std::string, const char*> Types = {
+    {"int", "int"}, {"double", "double"}, {"word", "std::string"}, {"text", "std::string"}};
+
 struct Key {
     std::string name, kind;
     std::vector<std::string> words = {};
@@ -58,7 +61,7 @@ std::vector<Event> ReadEvents(const std::string& text) {
         if (events.empty() || (!isKey && events.back().keys.empty())) throw Problem(ReportFile, number, "belongs to no event");
         std::vector<Key>& keys = events.back().keys;
         if (isKey) keys.push_back({words[0], words[1]});
-        if (isKey && words[1] != "int" && words[1] != "text" && words[1] != "double") {
+        if (isKey && !Types.contains(words[1])) {
             throw Problem(ReportFile, number, fmt::format("{} is no kind of value", words[1]));
         }
         keys.back().words.insert(keys.back().words.end(), words.begin() + (isKey ? 2 : 0), words.end());
@@ -84,11 +87,10 @@ std::string WordsText(const Event& event, const Key& key) {
 }
 
 std::string ClassText(const Event& event) {
-    static const std::map<std::string, std::string> Types = {{"int", "int"}, {"double", "double"}, {"text", "std::string"}};
     std::string enums, members, fields, words;
     for (const Key& key : event.keys) {
         if (!key.words.empty()) enums += EnumText(key);
-        if (!key.words.empty() && key.kind == "text") words += WordsText(event, key);
+        if (!key.words.empty() && key.kind != "int") words += WordsText(event, key);
         members += fmt::format("    {} {}{{}};\n", Types.at(key.kind), MemberName(key.name));
         fields += fmt::format("        v(\"{}\", {});\n", key.name, MemberName(key.name));
     }
@@ -107,6 +109,23 @@ std::string ReportClasses(Workshop& workshop) {
         ReportFile);
     for (const Event& event : ReadEvents(workshop.Read(ReportFile))) text += ClassText(event);
     return text + "\n}  // namespace Platform::Analyze\n";
+}
+
+std::string ReportCatalogue(Workshop& workshop) {
+    std::string text = fmt::format(
+        "// Made from content/{}.\n#pragma once\n\n#include <map>\n#include <string>\n#include <vector>\n\n"
+        "struct ReportKey {{\n    std::string name, kind;\n    std::vector<std::string> words;\n}};\n\n"
+        "const std::map<std::string, std::vector<ReportKey>> ReportCatalogue = {{\n",
+        ReportFile);
+    for (const Event& event : ReadEvents(workshop.Read(ReportFile))) {
+        text += fmt::format("    {{\"{}\",\n     {{\n", event.name);
+        for (const Key& key : event.keys) {
+            std::string words = key.words.empty() ? "" : fmt::format("\"{}\"", fmt::join(key.words, "\", \""));
+            text += fmt::format("         {{\"{}\", \"{}\", {{{}}}}},\n", key.name, key.kind, words);
+        }
+        text += "     }},\n";
+    }
+    return text + "};\n";
 }
 
 }  // namespace Content

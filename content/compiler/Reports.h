@@ -8,6 +8,7 @@
 // each event with a field for each key, and an enumeration for each set of words.
 namespace Content {
 
-std::string ReportClasses(Workshop& workshop);  // a whole header
+std::string ReportClasses(Workshop& workshop);    // a whole header
+std::string ReportCatalogue(Workshop& workshop);  // another: the list itself, for tests
 
 }  // namespace Content

@@ -30,7 +30,9 @@ struct Events {
     void Send(std::int64_t event, int) {
         auto found = open.find(event);
         if (found == open.end()) return;
-        log.Add(found->second.Text());
+        std::string line = found->second.Text();
+        OnEvent(line);
+        log.Add(std::move(line));
         open.erase(found);
     }
 };

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+
+#include "engine/base/OrderedMap.h"
 
 namespace Platform::Push {
 
@@ -14,6 +17,12 @@ public:
 
     // Asks the player unless it is allowed already; with `checkSDKLimit` only on systems that know the question.
     static void CheckPermission(RequestPermissionType type, std::string_view position, bool checkSDKLimit);
+
+    static bool IsPermissionEnabled();
+    static bool CanOpenGuide();  // the question can be asked: it is not allowed yet, and the system knows it
+
+    // What came with the notification that the player has opened the game by.
+    static inline Engine::OrderedMap<std::string, std::string> pushExtensionDic;
 
     static void DoApplicationPause(bool /*paused*/) {}  // plans the notifications anew, as soon as there are some
 };

@@ -4,6 +4,7 @@
 
 #include "core/utils/Singleton.h"
 #include "progress/record/WebViewDataManager.h"
+#include "ui/home/CommonReward.h"
 
 namespace Logic {
 
@@ -14,6 +15,7 @@ public:
     using WebViewType = Data::WebView::WebViewType;
 
     bool IsWebViewOpening = false;
+    UI::CommonReward::RewardRef CurReward;  // won in it, and not shown yet
 
     bool NeedLoadSaveChickWebView() const { return false; }
     void LoadWebView(WebViewType) {}  // out of sight

@@ -1,0 +1,53 @@
+#include "guide/actions/UnlockActions.h"
+
+#include "core/delay/DelayViewManager.h"
+#include "core/message/Messager.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/contest/WeeklyRankHandler.h"
+#include "progress/unlock/UnlockDataManager.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Logic::Guide::Actions {
+namespace {
+
+using Data::Unlock::UnlockState;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::GameNavigation::BottomNavigation;
+using UI::GameNavigation::BottomNavigationFrom;
+using UI::GameNavigation::GameNavigationBarPage;
+
+void TurnTo(BottomNavigation tab, MessageCmd unlock) {
+    constexpr float MoveTime = 0.75f;
+    if (GameNavigationBarPage::IsOpening()) GameNavigationBarPage::Instance()->MoveToIndex(tab, {});
+    else UI::UIManager::Instance()->OpenPage(UI::UIType::GameNavigationBar, {BottomNavigationFrom::None, tab});
+    Delay::DelayViewManager::Instance()->Delay(MoveTime, [unlock] { Messager::Dispatch(unlock); });
+}
+
+}  // namespace
+
+void DailyChallengeUnlockAction::OnStart() {
+    Data::Unlock::UnlockDataManager::Instance()->DcUnlockState() = UnlockState::PreUnlock;
+    TurnTo(BottomNavigation::DailyChallenge, MessageCmd::DCUnlock);
+    OnFinish();
+}
+
+void GuideUnlockAlbumAction::OnStart() {
+    Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = UnlockState::PreUnlock;
+    TurnTo(BottomNavigation::DreamAlbum, MessageCmd::PlayDreamAlbumUnlockAnim);
+    Messager::Dispatch(MessageCmd::SetAlbumCanDrag, false);
+    OnFinish();
+}
+
+// The contest runs for everybody: the player joins at once.
+void GuideWeeklyContestUnlockAction::OnStart() {
+    using Data::Activity::ActivityType;
+    Data::Activity::ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, UnlockState::Unlock);
+    TurnTo(BottomNavigation::Rank, MessageCmd::PlayRankUnlockAnim);
+    Handler::WeeklyRankHandler::TryOpenActivityInWaitGuideStart();
+    Handler::WeeklyRankHandler::TryOpenActivity();
+    OnFinish();
+}
+
+}  // namespace Logic::Guide::Actions

@@ -1,0 +1,303 @@
+#include "core/config/DailyTables.h"
+#include "core/message/Messager.h"
+#include "engine/time/DateTime.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/album/DreamAlbumDataManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
+#include "events/chest/LevelChestDataManager.h"
+#include "events/roulette/LuckyRouletteDataMgr.h"
+#include "events/roulette/LuckyRouletteHandler.h"
+#include "guide/GuideConfigDefine.h"
+#include "guide/checks/PopupCheck.h"
+#include "progress/handler/DailyChallengeHandler.h"
+#include "progress/level/LevelDataManager.h"
+#include "progress/level/SpecialLevelDataMgr.h"
+#include "progress/quest/DailyTaskDataManager.h"
+#include "progress/unlock/UnlockDataManager.h"
+#include "ui/home/GameNavigation.h"
+#include "ui/home/GameNavigationBarDefine.h"
+
+// The way on: the next level, what waits beside the map today, and what has just opened.
+namespace Logic::Guide {
+
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityType;
+using Data::DailyChallenge::BackToDc;
+using Data::DailyChallenge::DailyChallengeDataManager;
+using Data::DreamAlbum::DreamAlbumDataManager;
+using Data::Level::LevelDataManager;
+using Data::Level::SpecialLevelDataMgr;
+using Data::LuckyRoulette::LuckyRouletteDataMgr;
+using Data::Task::DailyTaskDataManager;
+using Data::Unlock::UnlockDataManager;
+using Data::Unlock::UnlockState;
+using Message::MessageCmd;
+using Message::Messager;
+using UI::GameNavigation::BottomNavigation;
+using UI::GameNavigation::GameNavigationBarPage;
+using enum GuideCheckType;
+
+namespace GuideCheck {
+namespace {
+
+using enum DlgShow::DlgNameEnum;
+using enum DlgShow::TimingEnum;
+
+UnlockState& ChallengeState() { return UnlockDataManager::Instance()->DcUnlockState(); }
+
+// --- levels
+
+// The dialog of the next level: the level map opens it.
+class GuideEnterLevelCheck : public PopupCheck {
+public:
+    explicit GuideEnterLevelCheck(GuideCheckType type) : PopupCheck(type, GuideRank::GuideEnterLevel, Reason::None, -14) {}
+    bool Check() override { return IsHomeIdle(); }
+
+private:
+    bool Open() override {
+        Messager::Dispatch(MessageCmd::ShowEnterLevelPage, OnFollow(), OnClose());
+        return true;
+    }
+};
+
+class GuideBonusLevelCheck : public PopupCheck {
+public:
+    explicit GuideBonusLevelCheck(int level) : PopupCheck(BackToMain, GuideRank::GuideBonusLevelCheck), level_(level) {}
+    bool Check() override { return IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel); }
+
+private:
+    bool Open() override {
+        GuideManager::Instance()->RemoveCheckByType<GuideBonusLevelCheck>();  // one such level is enough
+        auto& levels = *SpecialLevelDataMgr::Instance();
+        levels.SetDailyQuestLevelSkip(false);
+        levels.SetLastDailyQuestLevelLoop(level_);
+        Report(DlgNameSpecialLevelDlg, TimingBonus);
+        auto skip = While([this] {
+            SpecialLevelDataMgr::Instance()->SetDailyQuestLevelSkip(true);
+            GoOn();
+        });
+        return OpenPage(UIType::BonusLevelEnter, {OnFollow(), skip});
+    }
+
+    int level_;
+};
+
+class GuideWordLevelCheck : public PopupCheck {
+public:
+    GuideWordLevelCheck(int level, bool isFirst)
+        : PopupCheck(BackToMain, GuideRank::GuideWordLevelCheck), level_(level), isFirst_(isFirst) {}
+    bool Check() override { return IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel); }
+
+private:
+    bool Open() override {
+        if (isFirst_) Messager::Dispatch(MessageCmd::DailyPuzzleWordUnlock);
+        SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level_);
+        Report(DlgNameSpecialLevelDlg, TimingWord);
+        return OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose()});
+    }
+
+    int level_;
+    bool isFirst_;
+};
+
+// --- the daily challenge
+
+class GuideDailyChallengeCheck : public PopupCheck {
+public:
+    GuideDailyChallengeCheck() : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeCheck, Reason::DailyChallengeGuide, -8) {
+        AddBackToMain = true;
+    }
+    bool Check() override {
+        return IsHomeIdle() && ChallengeState() == UnlockState::Unlock && DailyChallengeDataManager::Instance()->CanPopWindow();
+    }
+
+private:
+    bool Open() override {
+        DailyChallengeDataManager::Instance()->FinishPopWindow();
+        Report(DlgNameDcpopDlg);
+        return SelectDay() && OpenPage(UIType::DailyChallengeEnter, {OnFollow(), OnClose()});
+    }
+
+    // Today, or else the latest day of three months that was not won.
+    static bool SelectDay() {
+        constexpr int Months = 3;
+        const auto& calendar = *DailyChallengeDataManager::Instance();
+        int year = calendar.CurYear(), month = calendar.CurMonth(), day = calendar.CurDay();
+        for (int back = 0; back < Months; ++back) {
+            for (; day >= 1; --day) {
+                if (calendar.GetOneDayCompleteData(year, month, day)) continue;
+                Handler::DailyChallengeHandler::SelectOneDay(year, month, day);
+                return true;
+            }
+            month = month == 1 ? 12 : month - 1;
+            if (month == 12) --year;
+            day = Engine::DateTime::DaysInMonth(year, month);
+        }
+        return false;
+    }
+};
+
+// A game of the challenge is over: back to its calendar.
+class GuideDailyChallengeMainCheck : public PopupCheck {
+public:
+    explicit GuideDailyChallengeMainCheck(BackToDc backType)
+        : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeMainCheck, Reason::None, -9), backType_(backType) {}
+    bool Check() override { return IsHomeIdle() && ChallengeState() == UnlockState::Unlock; }
+    void GuideDone() override { AllowTouches(); }
+    void OnException() override { AllowTouches(); }
+
+private:
+    bool Open() override {
+        UI::UIManager::Instance()->AddForbidInputReason(UI::ForbidInputReason::DcStampCoin);
+        DailyChallengeDataManager::Instance()->FinishPopWindow();
+        auto quit = OnClose(UI::GameNavigation::GameNavigationBarDefine::MovePageTime);
+        return GameNavigationBarPage::Instance()->MoveToIndex(BottomNavigation::DailyChallenge, {backType_, OnFollow(), quit});
+    }
+    static void AllowTouches() { UI::UIManager::Instance()->RemoveForbidInputReason(UI::ForbidInputReason::DcStampCoin); }
+
+    BackToDc backType_;
+};
+
+// --- the daily quest
+
+class GuideDailyTaskCheck : public PopupCheck {
+public:
+    static constexpr int LastLevel = 30;  // later nobody needs to be told
+
+    explicit GuideDailyTaskCheck(GuideCheckType type)
+        : PopupCheck(type, GuideRank::GuideDailyTaskCheck, Reason::DailyTaskGuide, -1) {}
+    bool Check() override {
+        auto& quest = *DailyTaskDataManager::Instance();
+        bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
+        bool isItsMoment = !quest.IsDailyTaskCanGuide() || Type == BackToMain;
+        return isNew && isItsMoment && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel &&
+               IsHomeIdle();
+    }
+
+private:
+    bool Open() override {
+        auto& quest = *DailyTaskDataManager::Instance();
+        Report(DlgNameQuestDailyDlg);
+        bool isOpen = OpenPage(UIType::DailyQuest, {OnFollow(), OnClose()});
+        quest.SetDailyTaskUnlockState(UnlockState::Unlock);
+        quest.DailyTaskNeedCheck() = false;
+        return isOpen;
+    }
+};
+
+// --- the wheel that was won on the map and not opened yet
+
+class GuideLuckyRouletteCheck : public PopupCheck {
+public:
+    GuideLuckyRouletteCheck() : PopupCheck(EnterGame, GuideRank::LuckyRoulette, Reason::None, -28) {}
+    bool Check() override { return LuckyRouletteDataMgr::Instance()->CanOpenRoulette(); }
+
+private:
+    bool Open() override {
+        using Data::LevelChest::LevelChestDataManager;
+        auto& chests = *LevelChestDataManager::Instance();
+        int level = chests.LastOpenLevel();
+        const auto* range = LevelChestDataManager::GetConfig(level);
+        if (!range || level < chests.GetUnlockLevel()) return false;
+        auto type = chests.GetLevelChestType(level);
+        Handler::LuckyRouletteHandler::PrepareRoulette(*range, type);
+        bool isOpen = OpenPage(UIType::LuckyRoulette, {OnClose()});
+        if (isOpen) Handler::LuckyRouletteHandler::OpenRouletteDone(type);
+        return isOpen;
+    }
+};
+
+// --- tabs that open. Until the player has used one, its tutorial comes again.
+
+class GuideTabUnlockCheck : public PopupCheck {
+public:
+    using GetState = UnlockState (*)();
+    using SetState = void (*)(UnlockState);
+
+    GuideTabUnlockCheck(GuideRank rank, int id, const GuideGroupConfig& tutorial, GetState get, SetState set)
+        : PopupCheck(BackToMain, rank, Reason::None, id), tutorial_(tutorial), get_(get), set_(set) {}
+    bool Check() override { return IsHomeIdle() && (get_() == UnlockState::CanGuide || get_() == UnlockState::PreUnlock); }
+
+private:
+    bool Open() override {
+        set_(UnlockState::PreUnlock);
+        GuideManager::Instance()->AddGuideGroup(tutorial_);
+        return true;
+    }
+
+    const GuideGroupConfig& tutorial_;
+    GetState get_;
+    SetState set_;
+};
+
+}  // namespace
+}  // namespace GuideCheck
+
+using namespace GuideCheck;
+
+void GuideManager::CheckEnterLevel() {
+    for (GuideCheckType moment : {BackToMain, EnterGame}) AddCheck(moment, std::make_shared<GuideEnterLevelCheck>(moment));
+}
+
+void GuideManager::CheckBonusLevel(int levelId) { AddCheck(BackToMain, std::make_shared<GuideBonusLevelCheck>(levelId)); }
+
+void GuideManager::CheckWordLevel(int levelId) {
+    bool isFirst = LevelDataManager::Instance()->WordSpecialLevelState() == UnlockState::Lock;
+    AddCheck(BackToMain, std::make_shared<GuideWordLevelCheck>(levelId, isFirst));
+}
+
+void GuideManager::CheckDailyChallenge() {
+    if (!DailyChallengeDataManager::Instance()->CanPopWindow() || ChallengeState() == UnlockState::Lock) return;
+    auto check = std::make_shared<GuideDailyChallengeCheck>();
+    if (ChallengeState() == UnlockState::CanGuide) AddCheck(BackToMain, check);
+    AddCheck(EnterGame, check);
+}
+
+void GuideManager::CheckDailyChallengeMain(BackToDc backType) {
+    if (ChallengeState() == UnlockState::Lock) return;
+    AddCheck(BackToMain, std::make_shared<GuideDailyChallengeMainCheck>(backType));
+}
+
+void GuideManager::CheckDailyTask() {
+    if (!DailyTaskDataManager::Instance()->IsDailyTaskUnlock()) {
+        AddCheck(BackToMain, std::make_shared<GuideDailyTaskCheck>(BackToMain));
+    }
+    if (LevelDataManager::Instance()->NextLevelId() > GuideDailyTaskCheck::LastLevel) return;
+    AddCheck(EnterGame, std::make_shared<GuideDailyTaskCheck>(EnterGame));
+}
+
+void GuideManager::CheckLuckyRouletteInit() {
+    if (!LuckyRouletteDataMgr::Instance()->CanOpenRoulette()) return;
+    AddCheck(EnterGame, std::make_shared<GuideLuckyRouletteCheck>());
+}
+
+void GuideManager::CheckTabUnlocks() {
+    auto add = [this](auto... what) {
+        auto check = std::make_shared<GuideTabUnlockCheck>(what...);
+        AddCheck(BackToMain, check);
+    };
+    if (DreamAlbumDataManager::Instance()->DreamAlbumUnlock() != UnlockState::Unlock) {
+        add(
+            GuideRank::GuideDreamAlbumUnlock, -17, std::cref(GuideConfigDefine::DreamAlbumUnlock),
+            +[] { return DreamAlbumDataManager::Instance()->DreamAlbumUnlock(); },
+            +[](UnlockState state) { DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = state; });
+    }
+    if (ChallengeState() != UnlockState::Unlock) {
+        add(
+            GuideRank::GuideDailyChallengeUnlock, -18, std::cref(GuideConfigDefine::DailyChallengeUnlock),
+            +[] { return ChallengeState(); },
+            +[](UnlockState state) {
+                ChallengeState() = state;
+                Handler::DailyChallengeHandler::SetIsEnterByDialog(true);
+                DailyChallengeDataManager::Instance()->FinishPopWindow();
+            });
+    }
+    if (ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank) != UnlockState::Unlock) {
+        add(
+            GuideRank::GuideWeeklyContestUnlock, -19, std::cref(GuideConfigDefine::WeeklyContestUnlock),
+            +[] { return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank); },
+            +[](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); });
+    }
+}
+
+}  // namespace Logic::Guide

@@ -1,0 +1,133 @@
+#include <algorithm>
+
+#include "analytics/AnalyzeDataManager.h"
+#include "core/store/StoreRoot.h"
+#include "events/activity/ActivityDataManager.h"
+#include "guide/checks/PopupCheck.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/ShopHandler.h"
+#include "progress/level/LevelDataManager.h"
+#include "progress/shop/ShopDataManager.h"
+
+// Offers that come by themselves: at most one a day, only after many games, never on a day
+// on which the player has bought something. The dialog that removes the ads takes the place
+// of the day's offer when it is due.
+namespace Logic::Guide {
+
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
+using Data::Analyze::AnalyzeDataManager;
+using Data::Shop::OfferType;
+using Data::Shop::ShopDataManager;
+using Handler::ShopHandler;
+
+namespace GuideCheck {
+namespace {
+
+struct Offer {
+    OfferType type;
+    ActivityType event;  // how long it is on sale; that of everyday has none
+    int id;
+    GuideRank rank;
+    UIType page;
+    DlgShow::DlgNameEnum report;
+};
+
+using enum DlgShow::DlgNameEnum;
+
+constexpr Offer Offers[] = {
+    {OfferType::NormalOffer, ActivityType::Length, -25, GuideRank::GuideSpecialOffer, UIType::SpecialOffer,
+     DlgNameSpecialofferDlg},
+    {OfferType::Halloween, ActivityType::HalloweenOffer, -29, GuideRank::GuideHalloweenOffer, UIType::HalloweenOffer,
+     DlgNameHalloweenDlg},
+    {OfferType::ThanksGiving, ActivityType::ThanksGivingOffer, -30, GuideRank::GuideThanksGivingOffer, UIType::ThanksGivingOffer,
+     DlgNameThanksgivingDlg},
+    {OfferType::Christmas, ActivityType::ChristmasOffer, -31, GuideRank::GuideChristmasOffer, UIType::ChristmasOffer,
+     DlgNameXmasDlg},
+    {OfferType::DoubleCoins, ActivityType::DoubleCoins, -32, GuideRank::GuideDoubleCoinOffer, UIType::DoubleCoinsOffer,
+     DlgNameDoublecoinDlg},
+    {OfferType::SuperDiscount, ActivityType::SuperDiscount, -33, GuideRank::GuideSuperDiscountOffer, UIType::SuperDiscountOffer,
+     DlgNameSuperdiscountDlg},
+    {OfferType::Easter, ActivityType::EasterOffer, -35, GuideRank::GuideEasterOffer, UIType::EasterOffer, DlgNameEasterDlg},
+    {OfferType::Valentine, ActivityType::ValentineOffer, -36, GuideRank::GuideValentineOffer, UIType::ValentineOffer,
+     DlgNameValentineDlg},
+    {OfferType::Patrick, ActivityType::PatrickOffer, -37, GuideRank::GuidePatrickOffer, UIType::PatrickOffer, DlgNamePatrickDlg},
+};
+
+bool HasHadOffer() {
+    auto& shop = *ShopDataManager::Instance();
+    return shop.HasShowSpecialToday() || shop.BuyProductToday();
+}
+
+class GuideOfferCheck : public PopupCheck {
+public:
+    explicit GuideOfferCheck(const Offer& offer)
+        : PopupCheck(GuideCheckType::BackToMain, offer.rank, Reason::SpecialOffer, offer.id), offer_(offer) {}
+
+    bool Check() override {
+        constexpr int GamesBefore = 11, LevelsBefore = 12;
+        if (HasHadOffer() || std::ranges::count(ShopHandler::GetCurrentOfferType(), offer_.type) == 0) return false;
+        if (Store::StoreRoot::Inst->Analyze.PlayCountDay <= GamesBefore) return false;
+        if (Data::Level::LevelDataManager::Instance()->NextLevelId() <= LevelsBefore) return false;
+        if (!ShopHandler::CheckNeedPopAdRemove()) return IsHomeIdle();
+        ShopDataManager::Instance()->SetHasPopSpecialOffer();
+        return false;
+    }
+
+private:
+    bool Open() override {
+        ShopDataManager::Instance()->SetHasPopSpecialOffer();
+        Report(offer_.report);
+        return OpenPage(offer_.page, {OnFollow(), OnClose()});
+    }
+
+    const Offer& offer_;
+};
+
+class GuideRemoveAdsCheck : public PopupCheck {
+public:
+    GuideRemoveAdsCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideRemoveAdsCheck, Reason::RemoveAds, -21) {}
+
+    bool Check() override {
+        constexpr int AdsBefore = 2;
+        return AnalyzeDataManager::Instance()->TodayTotalInter() > AdsBefore && IsHomeIdle();
+    }
+
+private:
+    bool Open() override {
+        if (Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
+        ShopHandler::AdRemoveDialogHasPop();
+        Report(DlgNameAdfreeDlg);
+        return OpenPage(UIType::RemoveAds, {OnClose()});
+    }
+};
+
+// The days are those on which the game was started. At first every one counts, later every third.
+constexpr bool IsThirdDay(int day, int first) { return day >= first && (day - first) % 3 == 0; }
+
+}  // namespace
+}  // namespace GuideCheck
+
+using namespace GuideCheck;
+
+void GuideManager::CheckOffer(OfferType type) {
+    constexpr int FirstDays = 4;
+    const Offer& offer = *std::ranges::find(Offers, type, &Offer::type);
+    if (offer.event != ActivityType::Length) {
+        const auto* event = Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(offer.event);
+        if (!event || event->State == ActivityState::WaitGuideEnd || event->State == ActivityState::End) return;
+    }
+    int day = ShopDataManager::Instance()->ShowSpecialOfferDay();
+    if (HasHadOffer() || (day >= FirstDays && !IsThirdDay(day, FirstDays))) return;
+    AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideOfferCheck>(offer));
+}
+
+void GuideManager::CheckRemoveAds() {
+    auto& shop = *ShopDataManager::Instance();
+    int day = shop.AdRemovesDays();
+    bool isDay = day == 3 || day == 7 || IsThirdDay(day, 14);
+    if (!isDay || shop.AdRemoveDialogHasPop() || Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights()) return;
+    AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRemoveAdsCheck>());
+}
+
+}  // namespace Logic::Guide

@@ -1,0 +1,27 @@
+#include "guide/checks/PopupCheck.h"
+
+#include "ui/home/GameNavigation.h"
+
+namespace Logic::Guide::GuideCheck {
+
+bool PopupCheck::GuideExecute() {
+    auto& guide = *GuideManager::Instance();
+    if (reason_ != Reason::None) guide.AddForbidGameLevel(reason_);
+    if (Open()) return true;
+    if (guide.IsRunning(*this)) GoOn();
+    return false;
+}
+
+bool PopupCheck::IsHomeIdle() {
+    using UI::GameNavigation::GameNavigationBarPage;
+    return GameNavigationBarPage::IsOpening() && GameNavigationBarPage::Instance()->CanCheckGuide();
+}
+
+UI::Action PopupCheck::While(std::function<void()> action) {
+    return [check = weak_from_this(), action = std::move(action)] {
+        auto guide = check.lock();
+        if (guide && GuideManager::Instance() && GuideManager::Instance()->IsRunning(*guide)) action();
+    };
+}
+
+}  // namespace Logic::Guide::GuideCheck
