@@ -235,7 +235,8 @@ void Monkey::PlayFast() {
 
 bool Monkey::IsWaiting() const {
     auto* pages = UIManager::Instance();
-    return pages && pages->CheckPageIsOpening(UIType::GamePlay) && Logic::LogicManager::Instance()->IsCanOperate() &&
+    return pages && pages->CheckPageIsOpening(UIType::GamePlay) && !pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
+           Logic::LogicManager::Instance()->IsCanOperate() &&
            Data::Play::Panel::PanelData::Instance()->GetUseRarara();  // none while another save is set up
 }
 

@@ -23,8 +23,8 @@ struct Run {
     std::vector<double> heldBytes;  // at every step "memory"
 };
 
-// The real program, played by a script; see tests/drive.
-Run Play(const char* steps) {
+// The real program, played by a script; see tests/drive. It goes on where the one before it ended.
+Run GoOn(const char* steps) {
     fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "drive";
     fs::path folder = Bench::Folder() / "play";
     fs::create_directories(folder);
@@ -45,9 +45,14 @@ Run Play(const char* steps) {
     if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) throw std::runtime_error("The game did not run: see " + log.string());
     std::ifstream memory(folder / "memory");
     std::vector<double> held(std::istream_iterator<double>(memory), {});
-    fs::remove_all(folder);
     auto spent = [](const timeval& time) { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
     return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime), held};
+}
+
+// ... as a new player.
+Run Play(const char* steps) {
+    fs::remove_all(Bench::Folder() / "play");
+    return GoOn(steps);
 }
 
 }  // namespace
@@ -59,6 +64,11 @@ double Bench::FirstPictureS() {
 }
 
 double Bench::StartupCpuS() { return Play("wait 13\nexpect MoveNum").processorSeconds; }
+
+double Bench::HomeCpuS() {
+    Play("wait 14\nreach 60\nwait 4");
+    return GoOn("wait 11\nexpect GameLevelItem").processorSeconds;
+}
 
 double Bench::ShellMemoryMb() { return Play("wait 10\nshot shell").megabytes; }
 

@@ -1,0 +1,85 @@
+#include <time.h>
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "bench/Bench.h"
+#include "core/resource/ResManager.h"
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
+#include "engine/app/Application.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "ui/framework/widget/LoopView.h"
+#include "ui/home/icon/GameLevelDefine.h"
+
+// The map of a player who has won 1,500 levels, with eight icons, flung from its foot to the far end.
+namespace {
+
+using namespace Engine;
+using UI::Extension::LoopView::LoopView;
+using UI::GameLevel::GameLevelDefine;
+using UI::GameLevel::IconPos;
+using UI::GameLevel::IconType;
+
+constexpr int LevelsWon = 1500;
+
+struct Fling {
+    double ms = 0;  // the longest frame, without what the renderer does with the triangles
+    std::size_t calls = 0;
+};
+
+double ProcessorMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+void Start(float seconds) {
+    Game::Start({.dataFolder = (Bench::Folder() / "map").string(), .isHeadless = true});
+    for (float time = 0; time < seconds; time += 1.0f / 60) Application::Step();
+}
+
+void ShowIcons() {
+    constexpr IconType Shown[] = {IconType::FortuneFlower, IconType::Race,      IconType::DreamMiner, IconType::JigsawPuzzle,
+                                  IconType::Halloween,     IconType::Christmas, IconType::Easter,     IconType::DoubleCoins};
+    for (IconType icon : Shown) {
+        Node* column = Node::FindInScene(GameLevelDefine::GetIconPos(icon) == IconPos::Left ? "LeftUI" : "RightUI");
+        for (Node* other : column->Children()) {
+            if (other->Name() == "SpecialOffer" || other->Name() == "RemoveADS") other->SetActive(false);
+        }
+        Resource::ResManager::Load<Node>(GameLevelDefine::GetIconRes(icon), column);
+    }
+}
+
+Fling FlingOnce() {
+    Start(14);
+    Store::StoreRoot::Inst->LevelStage.CurLevel = LevelsWon;
+    Store::StoreManager::Instance()->Save();
+    Application::Close();
+    Start(20);
+    ShowIcons();
+
+    auto& list = *Node::FindInScene("LoopView")->Get<LoopView>();
+    Fling fling;
+    DrawFrame frame;
+    for (int first = 0; first < list.TotalCount; first += 100) {
+        list.SetCurrentIndex(first);
+        for (int i = 0; i < 60; ++i) {
+            list.SetVelocity({0, 40000}, 1);
+            double start = ProcessorMs();
+            Application::Step();
+            DrawList::Get().Build(Camera::View(), frame);
+            if (i > 0) fling.ms = std::max(fling.ms, ProcessorMs() - start);
+            fling.calls = std::max(fling.calls, frame.batches.size());
+        }
+    }
+    Application::Close();
+    return fling;
+}
+
+}  // namespace
+
+double Bench::MapFrameMs() { return FlingOnce().ms; }
+
+double Bench::MapDrawCalls() { return static_cast<double>(FlingOnce().calls); }

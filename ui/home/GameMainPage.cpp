@@ -1,0 +1,25 @@
+#include "ui/home/GameMainPage.h"
+
+#include "ui/bindings/GameMainUI.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/widget/ButtonExtension.h"
+#include "ui/home/GameNavigation.h"
+
+namespace UI::GameMain {
+
+void GameMainPage::Init() {
+    ui_ = Get<GameMainUI>();
+    Extension::ButtonExtension::AddListener(ui_->BackBtn, [this] {
+        using namespace GameNavigation;
+        UIManager::Instance()->ClosePage(UIType::GameMain);
+        UIManager::Instance()->OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::None, BottomNavigation::GameLevel,
+                                                                    std::any(), GameLevelFrom::None});
+    });
+}
+
+void GameMainPage::Prepare(const PageArgs& args) {
+    GamePage::Prepare(args);
+    IsShowAnim = false;
+}
+
+}  // namespace UI::GameMain
