@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "core/config/TableEnums.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Node.h"
 
 namespace UI::SpecialOffer {
 
@@ -15,6 +15,13 @@ public:
     virtual void Init() {}  // once, when it was made
     virtual void Show() { GetNode().SetActive(true); }
     virtual void Hide() { GetNode().SetActive(false); }
+};
+
+// The board of any offer: which one, and its parts, are those of its OfferView.
+class OfferBoard : public OfferBoardBase {
+public:
+    void Init() override;
+    void Show() override;
 };
 
 struct SpecialOfferViewDefine {

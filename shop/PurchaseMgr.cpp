@@ -1,72 +1,66 @@
 #include "shop/PurchaseMgr.h"
 
-#include "device/Calls.h"
-#include "device/Listener.h"
-#include "engine/base/Fields.h"
-#include "engine/files/JsonFields.h"
+#include "analytics/GameAnalytics.h"
+#include "core/config/ShopTables.h"
 #include "platform/PlatformDefine.h"
+#include "shop/PurchaseListener.h"
 
 namespace Platform::Purchase {
-namespace {
 
-constexpr const char* Library = "com.varnholt.orvik.purchase.PurchaseBridge";
-constexpr const char* MainReceiver = "PurchaseInitMessageHandler";
-constexpr const char* Cancelled = "1";
+using Varnholt::Orvik::Purchase::Runtime::PurchaseManager;
+using Varnholt::Orvik::Purchase::Runtime::PurchaseSettings;
 
-std::string ReceiverOf(const std::string& productId) { return fmt::format("{}_{}", MainReceiver, productId); }
+PurchaseMgr::PurchaseMgr() : purchaseListener_(std::make_unique<PurchaseListener>()) {}
+PurchaseMgr::~PurchaseMgr() = default;
 
-struct Paid {
-    std::string productId, purchaseToken;
-    FIELDS(productId, purchaseToken)
-};
+void PurchaseMgr::Release() { PurchaseManager::Close(); }
 
-}  // namespace
-
-void PurchaseMgr::PostInit(const std::vector<std::string>& productIds) {
-    if (std::exchange(hasInit_, true)) return;
-    auto onPaid = [this](const std::string& receipt) { OnPaid(Engine::Json::Parse(receipt)); };
-    for (const std::string& id : productIds) {
-        ::Device::Listener::Create(ReceiverOf(id)).On("OnSuccess", onPaid).On("OnFail", [this, id](const std::string& code) {
-            PurchaseProduct product{id, {}, {}};
-            auto reason = code == Cancelled ? PurchaseErrorReason::UserCancelled : PurchaseErrorReason::Unknown;
-            for (const FailListener& listener : onFail_) listener(&product, reason);
-        });
-    }
-    ::Device::Listener::Create(MainReceiver)
-        .On("OnSkuDetailsUpdate",
-            [this](const std::string&) {
-                Client = [](const std::string& id) {
-                    ::Device::Call(Library, "purchase", id, "{}", ReceiverOf(id));
-                    return true;
-                };
-                ::Device::Call(Library, "queryPurchase", "inapp");
-            })
-        .On("OnPendingPurchaseFinished", onPaid)
-        .On("OnQueryPurchaseInApp", [this](const std::string& list) {
-            std::vector<Engine::Json> receipts;
-            Engine::ReadJson(list, receipts);
-            for (const Engine::Json& receipt : receipts) OnPaid(receipt);
-        });
-    ::Device::Call(Library, "init", false, PlatformDefine::ProductionId, MainReceiver, productIds, ::Device::TextArray());
+void PurchaseMgr::AddSuccessListener(SuccessListener listener) {
+    if (listener) purchaseListener_->OnSuccess.push_back(std::move(listener));
 }
 
-// The store keeps a purchase until every listener has it safe.
-void PurchaseMgr::OnPaid(const Engine::Json& receipt) {
-    Paid paid;
-    Engine::FromJson(receipt, paid);
-    Engine::Json wrapped;
-    wrapped.Set("json", receipt.Text());
-    PurchaseProduct product{paid.productId, paid.purchaseToken, wrapped.Text()};
-    bool isComplete = !onSuccess_.empty();
-    for (const SuccessListener& listener : onSuccess_) isComplete &= listener(product) == PurchaseProcessingResult::Complete;
-    if (isComplete) ::Device::Call(Library, "consumePurchase", paid.purchaseToken);
+void PurchaseMgr::AddFailListener(FailListener listener) {
+    if (listener) purchaseListener_->OnFail.push_back(std::move(listener));
+}
+
+void PurchaseMgr::AddSuccessAnalyzeListener(SuccessAnalyzeListener listener) {
+    if (listener) purchaseListener_->OnSuccessAnalyze.push_back(std::move(listener));
+}
+
+void PurchaseMgr::PostInit() {
+    if (std::exchange(hasPostInit_, true)) return;
+    PurchaseSettings settings;
+    settings.SetProductionId(PlatformDefine::ProductionId).SetDebug(false).SetInAppProductIds(GetProductIdArray());
+    PurchaseManager::Init(*purchaseListener_, settings);
+    PurchaseManager::SetVarnholtId(Varnholt::Orvik::Analytics::Runtime::GameAnalytics::GetVarnholtId());
+}
+
+std::vector<std::string> PurchaseMgr::GetProductIdArray() {
+    std::vector<std::string> ids;
+    for (const auto& [id, product] : Config::ConfAndroidShop::Data) ids.push_back(product.ProductId);
+    return ids;
+}
+
+bool PurchaseMgr::Purchase(const std::string& productId, const EventParams& parameters) {
+    if (!purchaseListener_->InitSuccess) return false;
+    PurchaseManager::Purchase(productId, parameters);
+    return true;
+}
+
+const PurchaseProduct* PurchaseMgr::GetProduct(const std::string& productId) const {
+    return purchaseListener_->InitSuccess ? PurchaseManager::GetProduct(productId) : nullptr;
+}
+
+std::string PurchaseMgr::GetLocalizedPriceString(const std::string& productId) {
+    const PurchaseProduct* product = Instance() ? Instance()->GetProduct(productId) : nullptr;
+    return product && product->metadata ? product->metadata->localizedPriceString : "";
 }
 
 // The receipt is a JSON text, and inside it is what the store wrote: another one.
 std::string PurchaseMgr::GetOrderId(const PurchaseProduct& product) {
-    if (product.Receipt.empty()) return "none";
+    if (product.receipt.empty()) return "none";
     try {
-        const auto receipt = Engine::Json::Parse(product.Receipt);
+        const auto receipt = Engine::Json::Parse(product.receipt);
         const auto* written = receipt.Find("json");
         const auto order = written ? Engine::Json::Parse(written->ToText()) : Engine::Json();
         const auto* id = order.Find("orderId");

@@ -1,57 +1,52 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "core/utils/Singleton.h"
-
-namespace Engine {
-class Json;
-}
+#include "shop/purchase/PurchaseManager.h"
 
 namespace Platform::Purchase {
 
-// What the game answers to a purchase: a pending one stays open in the store, which reports it again.
-enum class PurchaseProcessingResult { Complete, Pending };
+using Varnholt::Orvik::Purchase::Runtime::EventParams;
+using Varnholt::Orvik::Purchase::Runtime::PurchaseErrorMsg;
+using Varnholt::Orvik::Purchase::Runtime::PurchaseErrorReason;
+using Varnholt::Orvik::Purchase::Runtime::PurchaseProcessingResult;
+using Varnholt::Orvik::Purchase::Runtime::PurchaseProduct;
 
-enum class PurchaseErrorReason {
-    // clang-format off
-    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
-    DuplicateTransaction, Unknown, NetworkError
-    // clang-format on
-};
+class PurchaseListener;
 
-// A product as the store knows it, with its last purchase.
-struct PurchaseProduct {
-    std::string Id;
-    std::string TransactionId;
-    std::string Receipt;
-};
-
-// Buys in the store. The answer comes later, to the listeners.
+// The game's side of the store. Purchases can begin once the store has described its
+// products; the answer comes later, to the listeners.
 class PurchaseMgr : public Utils::Singleton<PurchaseMgr> {
 public:
-    std::function<bool(const std::string& productId)> Client;  // asks the store; none before it is ready
-
     using SuccessListener = std::function<PurchaseProcessingResult(const PurchaseProduct&)>;
-    using FailListener = std::function<void(const PurchaseProduct*, PurchaseErrorReason)>;
-    void AddSuccessListener(SuccessListener listener) { onSuccess_.push_back(std::move(listener)); }
-    void AddFailListener(FailListener listener) { onFail_.push_back(std::move(listener)); }
+    using FailListener = std::function<void(const PurchaseProduct&, const PurchaseErrorMsg&)>;
+    using SuccessAnalyzeListener = std::function<void(const PurchaseProduct&)>;
 
-    // Opens the store for these products, once. What was paid and never handed out is reported now.
-    void PostInit(const std::vector<std::string>& productIds);
+    PurchaseMgr();
+    ~PurchaseMgr();
+    void Release();
 
-    bool Purchase(const std::string& productId) { return Client && Client(productId); }          // false: nothing begins
-    static std::string GetLocalizedPriceString(const std::string& /*productId*/) { return {}; }  // empty: the store has not said
-    static std::string GetOrderId(const PurchaseProduct& product);                               // "none" without a receipt
+    void AddSuccessListener(SuccessListener listener);
+    void AddFailListener(FailListener listener);
+    void AddSuccessAnalyzeListener(SuccessAnalyzeListener listener);  // hears of what was handed out
+
+    // Opens the store, once. What was paid and never handed out is reported now.
+    void PostInit();
+
+    bool Purchase(const std::string& productId, const EventParams& parameters = {});  // false: nothing begins
+    const PurchaseProduct* GetProduct(const std::string& productId) const;            // none before the store is ready
+
+    static std::vector<std::string> GetProductIdArray();                       // all that the shop's table has
+    static std::string GetLocalizedPriceString(const std::string& productId);  // empty: the store has not said
+    static std::string GetOrderId(const PurchaseProduct& product);             // "none" without a receipt
 
 private:
-    void OnPaid(const Engine::Json& receipt);
-
-    std::vector<SuccessListener> onSuccess_;
-    std::vector<FailListener> onFail_;
-    bool hasInit_ = false;
+    std::unique_ptr<PurchaseListener> purchaseListener_;
+    bool hasPostInit_ = false;
 };
 
 }  // namespace Platform::Purchase

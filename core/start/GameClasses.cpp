@@ -3,6 +3,7 @@
 #include "core/start/Launcher.h"
 #include "platform/PlatformClasses.h"
 #include "play/view/ViewClasses.h"
+#include "shop/ShopClasses.h"
 #include "ui/effects/EffectClasses.h"
 #include "ui/events/EventClasses.h"
 #include "ui/framework/BaseUI.h"
@@ -23,6 +24,7 @@ void RegisterGameClasses() {
     UI::RegisterLevelClasses();
     UI::RegisterEventClasses();
     UI::RegisterRetiredClasses();
+    UI::RegisterShopClasses();
     UI::Core::RegisterBindings();
 }
 

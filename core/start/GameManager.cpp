@@ -146,9 +146,7 @@ void OpenStore() {
     auto& store = *Platform::Purchase::PurchaseMgr::Instance();
     store.AddSuccessListener(Handler::ShopHandler::BuySuccess);
     store.AddFailListener(Handler::ShopHandler::BuyFail);
-    std::vector<std::string> productIds;
-    for (const auto& [id, product] : Data::Shop::ShopDataManager::Instance()->GetInitProduct()) productIds.push_back(id);
-    store.PostInit(productIds);
+    store.PostInit();
 }
 
 void StampVersions() {

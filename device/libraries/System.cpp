@@ -37,6 +37,12 @@ bool LeaveTheGame(bool) {
     return true;
 }
 
+// The other games of the house are not in any store yet.
+void ShowAddress(const std::string& address) {
+    Ask({"Store", fmt::format("{}\nThis game is still being made.", address), {{"back", "Back"}}}, {0.2f, "back"},
+        [](const std::string&) {});
+}
+
 void ReviewAnswered(int id, const std::string& outcome) {
     Engine::Json answer;
     answer.Set("NativeUtils_id", id);
@@ -50,7 +56,9 @@ void ReviewAnswered(int id, const std::string& outcome) {
 void AddSystem() {
     auto activity = std::make_shared<PhoneObject>("activity");
     auto application = std::make_shared<PhoneObject>("application");
-    activity->On("getApplication", [application] { return application; }).On("moveTaskToBack", LeaveTheGame);
+    activity->On("getApplication", [application] { return application; })
+        .On("moveTaskToBack", LeaveTheGame)
+        .On("startActivity", [](std::string, std::string address) { ShowAddress(address); });
     Calls::AddClass("Activity").On("current", [activity] { return activity; });
 
     Calls::AddClass("android.os.Build$VERSION").On("SDK_INT", [] { return Profile::Current().androidLevel; });

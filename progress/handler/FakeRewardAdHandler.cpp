@@ -40,7 +40,6 @@ FakeAdState FakeRewardAdHandler::PlayFakeReward(std::function<void()> onSuccess,
     auto* pages = UI::UIManager::Instance();
     if (!pages || !Utils::NetworkUtils::IsNetworkAvailable()) return FakeAdState::NoNetWork;
     const House& house = Houses[shown % static_cast<int>(std::size(Houses))];
-    if (!pages->HasPage(house.page)) return FakeAdState::NotReady;
     std::function<void()> onClose = [onSuccess = std::move(onSuccess)] {
         SetQuiet(false);
         if (onSuccess) onSuccess();

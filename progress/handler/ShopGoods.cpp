@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <tuple>
 
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
@@ -16,6 +15,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/ShopHandler.h"
+#include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 
 // From the store's answer to the reward.
@@ -35,29 +35,7 @@ using UI::UIType;
 
 namespace {
 
-Store::ShopData& Saved() { return Store::StoreRoot::Inst->Shop; }
-
-// Whether the save is on the disk now.
-bool Save() {
-    try {
-        return Store::StoreManager::Instance()->Save();
-    } catch (const Engine::FileError&) {
-        return false;
-    }
-}
-
-bool IsKnown(const std::string& transactionId) {
-    const auto& [granted, paid] = std::tie(Saved().GrantedTransactions, Saved().PaidProducts);
-    auto isIt = [&](const std::string& other) { return !other.empty() && other == transactionId; };
-    return std::ranges::any_of(granted, isIt) || std::ranges::any_of(paid, isIt, &Store::PaidProduct::TransactionId);
-}
-
-void StrikeOut(const Store::PaidProduct& purchase) {
-    constexpr std::size_t MostRemembered = 100;
-    auto& granted = Saved().GrantedTransactions;
-    granted.push_back(purchase.TransactionId);
-    if (granted.size() > MostRemembered) granted.erase(granted.begin());
-}
+constexpr int PaidLaterText = 3800;
 
 NewItemChange::TimingEnum GetItemChangeTiming(Data::Shop::BuyScene scene) {
     using enum NewItemChange::TimingEnum;
@@ -79,25 +57,36 @@ NewItemChange::TimingEnum GetItemChangeTiming(Data::Shop::BuyScene scene) {
 
 }  // namespace
 
+bool ShopHandler::Save() {
+    try {
+        return Store::StoreManager::Instance()->Save();
+    } catch (const Engine::FileError&) {
+        return false;
+    }
+}
+
 // --- what the store answers
 
 ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProduct& product) {
     Messager::Dispatch(MessageCmd::ReceiveBuyResult);
-    bool wasWaiting = attempt_.IsWaiting && attempt_.ProductId == product.Id;
+    auto& shop = *ShopDataManager::Instance();
+    const std::string& id = product.definition.id;
+    bool wasWaiting = attempt_.IsWaiting && attempt_.ProductId == id;
     if (wasWaiting) attempt_.IsWaiting = false;
     // Perhaps it comes again because the last save failed.
-    if (IsKnown(product.TransactionId)) return Save() ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
+    if (shop.IsPaidBefore(product.transactionID))
+        return Save() ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
 
-    Store::ChosenOffer last{Saved().CurOfferType, Saved().CurBuyScene};
-    Store::PaidProduct purchase{product.Id, product.TransactionId, Platform::Purchase::PurchaseMgr::GetOrderId(product),
-                                Saved().ChosenOffers.Get(product.Id, last)};
+    Store::ChosenOffer last{static_cast<int>(shop.CurOfferType()), static_cast<int>(shop.CurBuyScene())};
+    Store::PaidProduct purchase{id, product.transactionID, Platform::Purchase::PurchaseMgr::GetOrderId(product),
+                                shop.GetChosenOffer(id).value_or(last)};
     if (GoodsOf(purchase).Rewards.empty()) {
-        Log::D::Error("[ShopHandler] The product {0} holds nothing", product.Id);
+        Log::D::Error("[ShopHandler] The product {0} holds nothing", id);
+        if (wasWaiting) ShowFailure(PurchaseErrorReason::ProductUnavailable);
         return PurchaseProcessingResult::Pending;
     }
-    Saved().ChosenOffers.Remove(product.Id);
-    auto& paid = Saved().PaidProducts;
-    paid.insert(wasWaiting ? paid.begin() : paid.end(), purchase);  // what the player waits for comes first
+    shop.SetChosenOffer(id, std::nullopt);
+    shop.AddPaidProduct(purchase, wasWaiting);  // what the player waits for comes first
     bool isKept = Save();
     auto* guide = Logic::Guide::GuideManager::Instance();
     if (wasWaiting || !guide) {
@@ -108,16 +97,25 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
     return isKept ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
 }
 
-void ShopHandler::BuyFail(const PurchaseProduct* product, PurchaseErrorReason reason) {
+void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg& error) {
     Messager::Dispatch(MessageCmd::ReceiveBuyResult);
+    if (error.reason == PurchaseErrorReason::ExistingPurchasePending) {
+        // It will be paid, and then bring what was chosen.
+        attempt_.IsWaiting = false;
+        if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowToastPfxInfo(PaidLaterText);
+        return;
+    }
     ForgetAttempt();
-    // Text keys of the title and of what to say.
-    bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
-    std::string title = isCancelled ? "327" : "341", message = isCancelled ? "338" : "339";
-    auto* pages = UI::UIManager::Instance();
-    if (pages && pages->HasPage(UIType::ShopFail)) pages->OpenPage(UIType::ShopFail, {title, message, std::function<void()>()});
-    Report(product ? product->Id : "none", product ? Platform::Purchase::PurchaseMgr::GetOrderId(*product) : "none",
+    ShowFailure(error.reason);
+    const std::string& id = product.definition.id;
+    Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
+}
+
+void ShopHandler::ShowFailure(PurchaseErrorReason reason) {
+    bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
+    const char *tip = isCancelled ? "327" : "341", *title = isCancelled ? "338" : "339";
+    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::ShopFail, {tip, title, UI::Action()});
 }
 
 void ShopHandler::Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result) {
@@ -126,17 +124,20 @@ void ShopHandler::Report(const std::string& productId, const std::string& orderI
 
 // --- the goods
 
-ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
-    auto product = AsChosen(purchase.ProductId, static_cast<OfferType>(purchase.Chosen.OfferType));
-    if (!product || product->Reward.empty()) return {};
-    if (!product->Reward.front().IsGroup()) return {product->Reward};
-    // Without its group it would give nothing for the money.
-    const auto* group = Config::ConfItemGroup::Get(product->Reward.front().Id);
+ShopHandler::Goods ShopHandler::GetGoods(const ShopConfig& product) {
+    if (product.Reward.empty()) return {};
+    if (!product.Reward.front().IsGroup()) return {product.Reward};
+    const auto* group = Config::ConfItemGroup::Get(product.Reward.front().Id);
     return group ? Goods{group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)} : Goods{};
 }
 
+ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
+    auto product = AsChosen(purchase.ProductId, static_cast<OfferType>(purchase.Chosen.OfferType));
+    return product ? GetGoods(*product) : Goods{};
+}
+
 const Store::PaidProduct* ShopHandler::SuccessProduct() {
-    const auto& paid = Saved().PaidProducts;
+    const auto& paid = ShopDataManager::Instance()->PaidProducts();
     auto next = std::ranges::find_if(paid, [](const Store::PaidProduct& purchase) { return !GoodsOf(purchase).Rewards.empty(); });
     return next == paid.end() ? nullptr : &*next;
 }
@@ -150,8 +151,7 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
     auto scene = static_cast<BuyScene>(purchase.Chosen.BuyScene);
 
     // The note goes with the reward: no save lies between them.
-    Saved().PaidProducts.erase(Saved().PaidProducts.begin() + (next - Saved().PaidProducts.data()));
-    StrikeOut(purchase);
+    shop.TakePaidProduct(purchase.TransactionId);
     shop.BuyProductToday() = true;
     shop.AddProductBuyCount(purchase.ProductId, 1);
     if (scene == BuyScene::FriendsTreasure)
@@ -222,7 +222,7 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
     auto* pages = UI::UIManager::Instance();
     if (isOne && album && (first == Card || first == GoldCard)) {
         album->ShowCollectedCard(0, show.CallBack);
-    } else if (!pages || !pages->HasPage(UIType::PurchaseSuccess) || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
+    } else if (!pages || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
         // No coins fly to the counter, and only those that it shows can be spent.
         CommonHandler::InitViewCoinNum();
         Messager::Dispatch(MessageCmd::RefreshCoinNum);

@@ -43,8 +43,8 @@ constexpr Offer Offers[] = {
     {OfferType::Halloween, ActivityType::HalloweenOffer, BuyScene::Halloween, ProductType::HalloweenGift},
     {OfferType::ThanksGiving, ActivityType::ThanksGivingOffer, BuyScene::ThanksGiving, ProductType::ThanksgivingGift},
     {OfferType::Christmas, ActivityType::ChristmasOffer, BuyScene::Christmas, ProductType::ChristmasGift},
-    {OfferType::DoubleCoins, ActivityType::DoubleCoins, BuyScene::DoubleCoins, ProductType::DefaultFestivalGift},
-    {OfferType::SuperDiscount, ActivityType::SuperDiscount, BuyScene::SuperDiscount, ProductType::DefaultFestivalGift},
+    {OfferType::DoubleCoins, ActivityType::DoubleCoins, BuyScene::DoubleCoins, ProductType::DoubleCoinsGift},
+    {OfferType::SuperDiscount, ActivityType::SuperDiscount, BuyScene::SuperDiscount, ProductType::SuperDiscountGift},
     {OfferType::Easter, ActivityType::EasterOffer, BuyScene::Easter, ProductType::EasterGift},
     {OfferType::Patrick, ActivityType::PatrickOffer, BuyScene::Patrick, ProductType::PatrickGift},
     {OfferType::Valentine, ActivityType::ValentineOffer, BuyScene::Valentine, ProductType::ValentineGift},
@@ -56,8 +56,6 @@ const Offer* FindOffer(OfferType type) {
 }
 
 bool Has(const std::vector<OfferType>& offers, OfferType type) { return std::ranges::find(offers, type) != offers.end(); }
-
-Store::ShopData& Saved() { return Store::StoreRoot::Inst->Shop; }
 
 }  // namespace
 
@@ -136,6 +134,16 @@ ProductType ShopHandler::GetOfferProductType(OfferType type) {
     return offer ? offer->product : ProductType::DefaultFestivalGift;
 }
 
+OfferType ShopHandler::OfferOf(ProductType type) {
+    const auto* offer = std::ranges::find(Offers, type, &Offer::product);
+    return offer != std::end(Offers) ? offer->type : OfferType::NormalOffer;
+}
+
+ActivityType ShopHandler::GetOfferEvent(OfferType type) {
+    const Offer* offer = FindOffer(type);
+    return offer ? offer->event : ActivityType{};
+}
+
 ShopHandler::ShopConfig ShopHandler::FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer) {
     product.Type = GetOfferProductType(offer.Type);
     product.ProductName = offer.ProductName;
@@ -155,16 +163,17 @@ std::optional<ShopHandler::ShopConfig> ShopHandler::GetFestivalOfferProduct(Offe
     return offer ? FestivalBundle(*bundle, *offer) : *bundle;
 }
 
+// A seasonal offer that is over leaves the bundle as the shop's table has it.
 std::optional<ShopHandler::ShopConfig> ShopHandler::GetRealShopConfig(const std::string& productId) {
-    return AsChosen(productId, ShopDataManager::Instance()->CurOfferType());
+    OfferType type = ShopDataManager::Instance()->CurOfferType();
+    return AsChosen(productId, IsRunning(type) ? type : OfferType::None);
 }
 
-// A seasonal offer that is over leaves the bundle as the shop's table has it.
 std::optional<ShopHandler::ShopConfig> ShopHandler::AsChosen(const std::string& productId, OfferType type) {
     const ShopConfig* product = ShopDataManager::Instance()->GetShopConfigByProductId(productId);
     if (!product) return std::nullopt;
     const auto* offer = ShopDataManager::GetOffer(type);
-    return productId == ProductIds::Festival && offer && IsRunning(type) ? FestivalBundle(*product, *offer) : *product;
+    return productId == ProductIds::Festival && offer ? FestivalBundle(*product, *offer) : *product;
 }
 
 // --- buying
@@ -174,7 +183,8 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     if (productId.empty()) return;
     attempt_.BuySource = source;
     attempt_.PayId = Utils::NewGuid();
-    Saved().CurBuyScene = static_cast<int>(scene);
+    auto& shop = *ShopDataManager::Instance();
+    shop.SetCurBuyScene(scene);
     AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
     if (!Utils::NetworkUtils::IsNetworkAvailable()) {
         if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowNetworkErrorPfxInfo();
@@ -183,36 +193,33 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
 
     // Before the store is asked: it may answer at once.
     auto* store = Platform::Purchase::PurchaseMgr::Instance();
-    const Store::ChosenOffer* open = Saved().ChosenOffers.Find(productId);
-    attempt_.ChosenBefore = open ? std::optional(*open) : std::nullopt;
+    attempt_.ChosenBefore = shop.GetChosenOffer(productId);
     attempt_.ProductId = productId;
     attempt_.IsWaiting = true;
-    Saved().ChosenOffers.Set(productId, {Saved().CurOfferType, Saved().CurBuyScene});
+    shop.SetChosenOffer(productId, Store::ChosenOffer{static_cast<int>(shop.CurOfferType()), static_cast<int>(scene)});
+    Save();  // the answer may come to another start of the game
     if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
     if (!store || !store->Purchase(productId)) return ForgetAttempt();
     auto* pages = UI::UIManager::Instance();
-    if (pages && attempt_.IsWaiting && pages->HasPage(UIType::ShopLoading)) pages->OpenPage(UIType::ShopLoading);
+    if (pages && attempt_.IsWaiting) pages->OpenPage(UIType::ShopLoading);
 }
 
 void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
-    const auto* offer = std::ranges::find(Offers, listed.Type, &Offer::product);
-    bool isSeasonal = offer != std::end(Offers) && listed.Type != ProductType::DefaultFestivalGift;
-    Saved().CurOfferType = static_cast<int>(isSeasonal ? offer->type : OfferType::NormalOffer);
-    BuyProduct(listed.ProductId, source, {}, BuyScene::Common);
+    OfferType type = OfferOf(listed.Type);
+    ShopDataManager::Instance()->SetCurOfferType(type);
+    const Offer* offer = FindOffer(type);
+    BuyScene otherwise = listed.Type == ProductType::Gift ? BuyScene::NormalOffer : BuyScene::Common;
+    BuyProduct(listed.ProductId, source, {}, offer ? offer->scene : otherwise);
 }
 
 void ShopHandler::ForgetAttempt() {
     if (!std::exchange(attempt_.IsWaiting, false)) return;
     rewardFlyOver_.erase(attempt_.ProductId);
-    if (attempt_.ChosenBefore) {
-        Saved().ChosenOffers.Set(attempt_.ProductId, *attempt_.ChosenBefore);
-    } else {
-        Saved().ChosenOffers.Remove(attempt_.ProductId);
-    }
+    ShopDataManager::Instance()->SetChosenOffer(attempt_.ProductId, attempt_.ChosenBefore);
 }
 
 void ShopHandler::BuyOfferDirect(BuySourceEnum source, OfferType type) {
-    Saved().CurOfferType = static_cast<int>(type);
+    ShopDataManager::Instance()->SetCurOfferType(type);
     if (type == OfferType::NormalOffer) {
         const ShopConfig* product = ShopDataManager::Instance()->GetFirstSpecialOfferProduct();
         if (product) BuyProduct(product->ProductId, source, {}, BuyScene::NormalOffer);

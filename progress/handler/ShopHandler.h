@@ -32,6 +32,7 @@ public:
     using ItemBtnClick = Platform::Analyze::ItemBtnClick;
     using OfferType = Data::Shop::OfferType;
     using OrderPay = Platform::Analyze::OrderPay;
+    using PurchaseErrorMsg = Platform::Purchase::PurchaseErrorMsg;
     using PurchaseErrorReason = Platform::Purchase::PurchaseErrorReason;
     using PurchaseProcessingResult = Platform::Purchase::PurchaseProcessingResult;
     using PurchaseProduct = Platform::Purchase::PurchaseProduct;
@@ -48,12 +49,21 @@ public:
     static bool CheckOfferAtlasExist(OfferType type);     // its pictures are here
     static std::optional<ShopConfig> GetFestivalOfferProduct(OfferType type);
     static Data::Shop::ProductType GetOfferProductType(OfferType type);
+    static OfferType OfferOf(Data::Shop::ProductType type);             // the normal one for what is no seasonal product
+    static Data::Activity::ActivityType GetOfferEvent(OfferType type);  // how long it is on sale; none for the normal one
     static std::optional<ShopConfig> GetRealShopConfig(const std::string& productId);  // the seasonal one as it was chosen last
+
+    // What a product brings, and the chest in which it comes. Nothing when its group of rewards is missing.
+    struct Goods {
+        std::vector<Config::ConfigIdCount> Rewards;
+        UI::CommonReward::ChestKelvorType Chest = UI::CommonReward::ChestKelvorType::Wood;
+    };
+    static Goods GetGoods(const ShopConfig& product);
 
     // --- buying. The callback comes when the reward has been shown, and hears whether there were album cards.
     static void BuyProduct(const std::string& productId, BuySourceEnum source, std::function<void(bool)> rewardFinishCall,
                            BuyScene scene);
-    // As the shop's list has it: one product may stand there for several seasonal offers.
+    // As the shop's list has it, where one product may stand for several seasonal offers.
     static void BuyProduct(const ShopConfig& listed, BuySourceEnum source);
     static void BuyOfferDirect(BuySourceEnum source, OfferType type);
     static void BuyRemoveAdRightDirect(BuySourceEnum source);
@@ -63,7 +73,7 @@ public:
 
     // --- what the store answers
     static PurchaseProcessingResult BuySuccess(const PurchaseProduct& product);
-    static void BuyFail(const PurchaseProduct* product, PurchaseErrorReason reason);
+    static void BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg& error);
 
     // --- a purchase that was paid while nobody waited for it is handed out on the home screens
     static const Store::PaidProduct* SuccessProduct();  // the next one
@@ -88,14 +98,12 @@ private:
         BuySourceEnum BuySource = BuySourceEnum::BuySourceShop;
         std::optional<Store::ChosenOffer> ChosenBefore;  // for the same product, which the store may not have delivered yet
     };
-    struct Goods {
-        std::vector<Config::ConfigIdCount> Rewards;
-        UI::CommonReward::ChestKelvorType Chest = UI::CommonReward::ChestKelvorType::Wood;
-    };
     static bool IsRunning(OfferType type);  // its event; the normal offer always does
-    static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);
+    static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);   // also when the offer is over
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
-    static void ForgetAttempt();                                                               // nothing came of it
+    static bool Save();  // whether it is on the disk now
+    static void ShowFailure(PurchaseErrorReason reason);
+    static void ForgetAttempt();  // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static Goods GoodsOf(const Store::PaidProduct& purchase);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards

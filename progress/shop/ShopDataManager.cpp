@@ -1,5 +1,7 @@
 #include "progress/shop/ShopDataManager.h"
 
+#include <algorithm>
+
 namespace Data::Shop {
 
 void ShopDataManager::Init() {
@@ -34,6 +36,36 @@ std::string ShopDataManager::GetOfferRes(OfferType type) {
 bool ShopDataManager::IsProductLimit(const std::string& productId) const {
     const ShopConfig* product = GetShopConfigByProductId(productId);
     return product && product->LimitTimes > 0 && GetProductBuyCount(productId) >= product->LimitTimes;
+}
+
+std::optional<Store::ChosenOffer> ShopDataManager::GetChosenOffer(const std::string& productId) const {
+    const auto* chosen = Saved().ChosenOffers.Find(productId);
+    return chosen ? std::optional(*chosen) : std::nullopt;
+}
+
+void ShopDataManager::SetChosenOffer(const std::string& productId, const std::optional<Store::ChosenOffer>& offer) {
+    if (offer) Saved().ChosenOffers.Set(productId, *offer);
+    else Saved().ChosenOffers.Remove(productId);
+}
+
+void ShopDataManager::AddPaidProduct(const Store::PaidProduct& purchase, bool isNext) {
+    auto& paid = Saved().PaidProducts;
+    paid.insert(isNext ? paid.begin() : paid.end(), purchase);
+}
+
+void ShopDataManager::TakePaidProduct(const std::string& transactionId) {
+    constexpr std::size_t MostRemembered = 100;
+    std::erase_if(Saved().PaidProducts, [&](const auto& purchase) { return purchase.TransactionId == transactionId; });
+    auto& granted = Saved().GrantedTransactions;
+    granted.push_back(transactionId);
+    if (granted.size() > MostRemembered) granted.erase(granted.begin());
+}
+
+bool ShopDataManager::IsPaidBefore(const std::string& transactionId) const {
+    const auto& granted = Saved().GrantedTransactions;
+    return std::ranges::find(granted, transactionId) != granted.end() ||
+           std::ranges::find(Saved().PaidProducts, transactionId, &Store::PaidProduct::TransactionId) !=
+               Saved().PaidProducts.end();
 }
 
 }  // namespace Data::Shop

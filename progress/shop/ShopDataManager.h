@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "core/config/ShopTables.h"
 #include "core/store/StoreRoot.h"
@@ -48,7 +50,18 @@ public:
 
     // --- the purchase that was begun last
     BuyScene CurBuyScene() const { return static_cast<BuyScene>(Saved().CurBuyScene); }
+    void SetCurBuyScene(BuyScene scene) { Saved().CurBuyScene = static_cast<int>(scene); }
     OfferType CurOfferType() const { return static_cast<OfferType>(Saved().CurOfferType); }
+    void SetCurOfferType(OfferType type) { Saved().CurOfferType = static_cast<int>(type); }
+
+    // --- from the order to the goods. What an order stood for is kept until the store delivers it.
+    std::optional<Store::ChosenOffer> GetChosenOffer(const std::string& productId) const;
+    void SetChosenOffer(const std::string& productId, const std::optional<Store::ChosenOffer>& offer);
+    // What was paid and is not handed out yet, the next one first.
+    const std::vector<Store::PaidProduct>& PaidProducts() const { return Saved().PaidProducts; }
+    void AddPaidProduct(const Store::PaidProduct& purchase, bool isNext);
+    void TakePaidProduct(const std::string& transactionId);     // it is handed out
+    bool IsPaidBefore(const std::string& transactionId) const;  // whether it is handed out or not
 
     // --- the offer to remove the ads
     int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }        // the next level when its counting began

@@ -2,6 +2,9 @@
 
 #include <csignal>
 
+#include "device/Memory.h"
+#include "device/Messages.h"
+#include "device/libraries/Libraries.h"
 #include "events/activity/ActivityDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
@@ -47,7 +50,15 @@ protected:
         AddOffer(3, OfferType::Christmas, 2000);
         Restart();
         Saved().Currency.CoinNum = 0;
+        // The phone's store takes every order. Its answers wait for a frame that never comes: the tests give their own.
+        Device::Memory::Get() = {};
+        Device::AddStore();
+        Device::AddAnalytics();
+        Varnholt::Orvik::Analytics::Runtime::GameAnalytics::Init();
+        Platform::Purchase::PurchaseMgr::Instance()->PostInit();
+        Device::DeliverMessages();
     }
+    ~ShopTest() override { Device::ForgetMessages(); }
     static void AddOffer(int id, OfferType type, int coins) {
         auto& offer = Add<Config::ConfShopOffer>(id);
         offer.Type = type;
@@ -64,13 +75,12 @@ protected:
         return ids;
     }
 
-    // The store takes the order, and answers when the test says so.
-    static void Order(const std::string& product) {
-        Platform::Purchase::PurchaseMgr::Instance()->Client = [](const std::string&) { return true; };
-        ShopHandler::BuyProduct(product, FromShop, {}, BuyScene::Common);
+    static void Order(const std::string& product) { ShopHandler::BuyProduct(product, FromShop, {}, BuyScene::Common); }
+    static ShopHandler::PurchaseProduct Product(const std::string& id, const std::string& transaction) {
+        return {{id}, {}, transaction, {}};
     }
     static auto Paid(const std::string& product, const std::string& transaction) {
-        return ShopHandler::BuySuccess({product, transaction, ""});
+        return ShopHandler::BuySuccess(Product(product, transaction));
     }
     static int Coins() { return Saved().Currency.CoinNum; }
 };
@@ -143,17 +153,28 @@ TEST_F(ShopTest, AChestBringsAllOfItsGroup) {
 TEST_F(ShopTest, ASeasonalOfferBringsWhatWasChosen) {
     Run(ActivityType::HalloweenOffer);
     Run(ActivityType::ChristmasOffer);
-    Platform::Purchase::PurchaseMgr::Instance()->Client = [](const std::string&) { return true; };
     ShopHandler::BuyOfferDirect(FromShop, OfferType::Halloween);  // pays later
     ShopHandler::BuyOfferDirect(FromShop, OfferType::Christmas);
-    ShopHandler::PurchaseProduct bundle{ProductIds::Festival, "t1", ""};
-    ShopHandler::BuyFail(&bundle, ShopHandler::PurchaseErrorReason::ExistingPurchasePending);
+    auto bundle = Product(ProductIds::Festival, "t1");
+    ShopHandler::BuyFail(bundle, {7, "item_already_owned", ShopHandler::PurchaseErrorReason::DuplicateTransaction});
     EXPECT_EQ(ShopHandler::BuySuccess(bundle), Complete);
     EXPECT_EQ(Coins(), 1000);
 
     ShopHandler::BuyProduct(*ShopHandler::GetFestivalOfferProduct(OfferType::Halloween), FromShop);
     EXPECT_EQ(Paid(ProductIds::Festival, "t2"), Complete);
     EXPECT_EQ(Coins(), 2000);
+}
+
+// ... and still does when the days of the offer are over.
+TEST_F(ShopTest, AnOfferThatIsPaidLateBringsWhatWasShown) {
+    Run(ActivityType::HalloweenOffer);
+    ShopHandler::BuyOfferDirect(FromShop, OfferType::Halloween);
+    ShopHandler::BuyFail(Product(ProductIds::Festival, ""),
+                         {0, "payment_pending", ShopHandler::PurchaseErrorReason::ExistingPurchasePending});
+    Saved().Activity.SimpleActivityData->Clear();
+    Restart();
+    EXPECT_EQ(Paid(ProductIds::Festival, "t1"), Complete);
+    EXPECT_EQ(Coins(), 1000);
 }
 
 TEST_F(ShopTest, TheListKnowsWhatThePlayerHas) {

@@ -70,7 +70,7 @@ void GetPropsByCoinPage::AddEvent() {
 }
 
 void GetPropsByCoinPage::OnAdBtnClick() {
-    if (!PlayCoins::CanPay(price_)) return OnTooFewCoins();
+    if (!PlayCoins::CanPay(price_)) return OpenShop();
     const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, boosterType_, &BoosterDataDefine::Items::booster);
     auto count = [items] { return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(items->counted); };
     int before = items != std::end(BoosterDataDefine::BoosterItems) ? count() : 0;
@@ -142,7 +142,7 @@ GetBulletByWatchAdPage::ShopSource GetBulletByWatchAdPage::Source() const {
 }
 
 void GetBulletByWatchAdPage::OnAdBtnClick() {
-    if (bulletPrice_ < 1 || !PlayCoins::CanPay(bulletPrice_)) return OnTooFewCoins();
+    if (bulletPrice_ < 1 || !PlayCoins::CanPay(bulletPrice_)) return OpenShop();
     Report(BtnClick::TimingEnum::TimingBuy);
     Logic::LogicManager::Instance()->OnClickAddBullet(curBulletType_, bulletPrice_, ui_->MovesIconTrans->GetNode().Position(),
                                                       flyEnd_);

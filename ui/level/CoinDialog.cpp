@@ -14,12 +14,6 @@ using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
 
 namespace UI::Level {
-namespace {
-
-constexpr int TooFewCoinsText = 2150, ShopClosedText = 2151;
-
-}  // namespace
-
 void CoinDialog::HasCoins(Coin::CoinItem* coins, Engine::Button* toShop, Logic::FlyPfx::FlyPage page) {
     coins_ = coins;
     toShop_ = toShop;
@@ -33,7 +27,7 @@ void CoinDialog::Prepare(const PageArgs& args) {
 }
 
 void CoinDialog::AddEvent() {
-    events_.Click(toShop_, [this] { OpenShop(ShopClosedText); });
+    events_.Click(toShop_, [this] { OpenShop(); });
     events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int num, int gain, float time, float delay) {
         coins_->RefreshCoinNumByTavrel(num, num + gain, delay, time);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
@@ -51,10 +45,7 @@ void CoinDialog::Clear() {
     coins_->ResetCoinScale();
 }
 
-void CoinDialog::OnTooFewCoins() { OpenShop(TooFewCoinsText); }
-
-void CoinDialog::OpenShop(int textWithoutShop) {
-    if (!UIManager::Instance()->HasPage(UIType::NewShopMain)) return FlyPfxManager::Instance()->ShowToastPfxInfo(textWithoutShop);
+void CoinDialog::OpenShop() {
     ShopSource source = Source();
     Handler::ShopHandler::OpenShop(
         source.order, source.item, [this] { ShowLevel(false); }, [this] { ShowLevel(true); }, Shop::ShopFrom::Buy, true);

@@ -19,7 +19,7 @@ namespace Level {
 
 // Base of the dialogs of a level in which something is paid with coins. The player's
 // coins stand above: bought ones fly there, and a tap on them leads to the shop, which
-// takes the place of the whole level until it closes. Without a shop a toast answers.
+// takes the place of the whole level until it closes.
 class CoinDialog : public GamePage {
 protected:
     using DlgShow = Platform::Analyze::DlgShow;
@@ -42,12 +42,11 @@ protected:
     void Clear() override;
 
     virtual ShopSource Source() const = 0;
-    void OnTooFewCoins();
+    void OpenShop();
 
     Core::PageEvents events_;
 
 private:
-    void OpenShop(int textWithoutShop);
     void ShowLevel(bool isShown);
 
     Coin::CoinItem* coins_ = nullptr;

@@ -121,7 +121,7 @@ LevelOutMovePage::ShopSource LevelOutMovePage::Source() const {
 
 void LevelOutMovePage::OnClickAddMove() {
     if (!IsForCoins()) return OnClickWatchAd();
-    if (Data::Currency::CurrencyDataManager::Instance()->CoinNum() < Price()) return OnTooFewCoins();
+    if (Data::Currency::CurrencyDataManager::Instance()->CoinNum() < Price()) return OpenShop();
     Report(BtnClick::TimingEnum::TimingBuy);
     LogicManager::Instance()->OnClickAddMoveByCoin();
 }

@@ -1,0 +1,94 @@
+#include "shop/PurchasePages.h"
+
+#include "core/log/Log.h"
+#include "core/sound/SoundManager.h"
+#include "ui/bindings/PurchaseSuccessUI.h"
+#include "ui/bindings/ShopFailUI.h"
+#include "ui/effects/FlyPfxManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangText.h"
+
+using Message::MessageCmd;
+
+namespace UI {
+namespace Shop {
+
+// --- Waiting
+
+void ShopLoadingPage::Prepare(const PageArgs& args) {
+    constexpr float Longest = 10;  // seconds
+    GamePage::Prepare(args);
+    IsShowAnim = false;
+    timeOut_ = Delay::DelayViewManager::Instance()->Delay(Longest, [this] {
+        ClosePage();
+        Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
+    });
+    timeOutUid_ = timeOut_->Uid;
+}
+
+void ShopLoadingPage::AddEvent() {
+    events_.Hear(MessageCmd::ReceiveBuyResult, [this] { ClosePage(); });
+}
+
+void ShopLoadingPage::RemoveEvent() {
+    events_.Release();
+    if (timeOut_ && timeOut_->IsValid(timeOutUid_)) timeOut_->Kill();
+    timeOut_ = nullptr;
+}
+
+void ShopLoadingPage::ClosePage() { UIManager::Instance()->ClosePage(UIType); }
+
+// --- Nothing was bought
+
+void ShopFailPage::Init() { ui_ = Get<ShopFailUI>(); }
+
+void ShopFailPage::Prepare(const PageArgs& args) {
+    GamePage::Prepare(args);
+    Popup = PopupType::Scale;
+    ui_->TipTextText->Lang(args.Get<std::string>(0));
+    ui_->TitleText->Lang(args.Get<std::string>(1));
+    closeCallBack_ = args.Get<Action>(2);
+    Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::CommonError);
+}
+
+void ShopFailPage::AddEvent() {
+    events_.Click(ui_->CloseBtn, [this] { OnClickCloseBtn(); });
+}
+
+void ShopFailPage::OnClickCloseBtn() {
+    UIManager::Instance()->ClosePage(UIType);
+    if (Action call = std::exchange(closeCallBack_, {})) call();
+}
+
+}  // namespace Shop
+
+// --- Bought
+
+namespace RemoveAds {
+
+void PurchaseSuccessPage::Init() {
+    ui_ = Get<PurchaseSuccessUI>();
+    ui_->SuccessTextText->Lang("858");
+    ui_->TitleTextText->Lang("638");
+    ui_->ConfirmTextText->Lang("623");
+}
+
+void PurchaseSuccessPage::Prepare(const PageArgs& args) {
+    GamePage::Prepare(args);
+    Popup = PopupType::Scale;
+    flyRewardData_ = args.Get<CommonReward::FlyRewardData>(0);
+}
+
+void PurchaseSuccessPage::AddEvent() {
+    events_.Click(ui_->ConfirmBtnBtn, [this] { OnConfirmBtnClicked(); });
+}
+
+void PurchaseSuccessPage::OnConfirmBtnClicked() {
+    auto& pages = *UIManager::Instance();
+    if (auto show = std::exchange(flyRewardData_, {}); show.Reward) pages.OpenPage(UIType::RewardFly, {show});
+    else Log::D::Error("购买获得的飞奖励数据为空");
+    pages.ClosePage(UIType);
+}
+
+}  // namespace RemoveAds
+}  // namespace UI
