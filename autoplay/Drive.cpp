@@ -526,6 +526,8 @@ private:
             game.LevelId = game.ViewLevelId = level;
             game.Score = levels.GetConfigScoreStar(level).back();
             Logic::Play::WinProgress::Finish();
+            Logic::Play::WinProgress::UpdateTasks(0, static_cast<int>(levels.GetConfigScoreStar(level).size()));
+            Logic::Play::WinProgress::UpdateOffers();  // no pieces of events: those lie in a board
         }
         UI::UIManager::Instance()->ClosePage(UI::UIType::GameNavigationBar);
         Logic::Play::ResultPage::OpenHome();

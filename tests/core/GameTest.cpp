@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "app/Game.h"
-#include "content/PackageFolder.h"
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
@@ -24,7 +23,10 @@
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/ClassRegistry.h"
+#include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayCoins.h"
@@ -39,6 +41,7 @@
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
+#include "ui/retired/CommonRewardPages.h"
 
 using Engine::Application;
 using Engine::Files;
@@ -162,7 +165,7 @@ TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
 TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) {
     WholeGame::Play([](WholeGame& game) {
         const std::string noPack = "published by mistake";
-        auto set = Bundle::Runtime::Manifest::Read(Files::Read(std::string(PackageFolder) + "/AssetBundle/manifest.json"));
+        auto set = Bundle::Runtime::Manifest::Read(Files::Read(Files::InPackage("AssetBundle/manifest.json")));
         set.BundleInfos.insert(
             set.BundleInfos.begin(),
             {"news", static_cast<int>(noPack.size()), Engine::Sha256(noPack), false, false, {}, {"Config/Core/config.bytes"}});
@@ -309,5 +312,42 @@ TEST(WholeGame, GoesOnFromAnOldAndOddSave) {
         EXPECT_GE(save.Timer.TodayTimeS, 0);
         EXPECT_FALSE(save.Settings.IsMusicOn);
         EXPECT_TRUE(Store::StoreManager::Instance()->Save());
+    });
+}
+
+TEST(WholeGame, ItsRetiredPagesStillWork) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        game.Wait(8);
+        game.WaitForTick();
+        UI::CommonReward::RewardRef reward = std::make_shared<UI::CommonReward::ManyCommonReward>(
+            UI::CommonReward::RewardType::LevelChest, std::vector<Config::ConfigIdCount>{{1, 200}, {20, 3}, {16, 15}});
+        struct Retired {
+            const char *page, *look;
+            UI::PageArgs args;
+        };
+        for (const auto& [name, look, args] :
+             {Retired{"LevelEnterBPage", "LevelEnterBUI", {"playBtn", 1}},
+              Retired{"LevelEnterBPage", "LevelEnterBUI", {"gameFail", 1}}, Retired{"LevelUnlockPage", "LevelUnlockUI", {}},
+              Retired{"LevelVictoryPage", "LevelVictoryUI", {0, 3, 100, 150, 0, 3}}, Retired{"GameOverPage", "GameOverUI", {}},
+              Retired{"CommonRewardPage", "Retired/CommonRewardUI", {reward, UI::CommonReward::ChestKelvorType::Gold}},
+              Retired{"CommonRewardAutoClosePage",
+                      "Retired/CommonRewardAutoCloseUI",
+                      {UI::CommonReward::CommonRewardAutoClose{reward, UI::CommonReward::ChestKelvorType::Green, "Yes!", "Thanks",
+                                                               2}}},
+              Retired{"BannerPage", "BannerUI", {}}}) {
+            auto& pages = *UI::UIManager::Instance();
+            Engine::Node* node = Engine::Template::Make(std::string("Prefab/UI/") + look, &pages.UICanvas()->GetNode());
+            ASSERT_TRUE(node) << look;
+            auto& page = dynamic_cast<UI::GamePage&>(*node->Add(*Engine::FindClass(name)));
+            page.OnCreate(pages, UI::UIType::GameMain);
+            page.OnOpen(args);
+            game.Wait(4);
+            EXPECT_TRUE(page.IsOpening) << name;
+            page.OnClose({});
+            game.Wait(1);
+            EXPECT_FALSE(page.IsOpening) << name;
+            node->Destroy();
+        }
     });
 }
