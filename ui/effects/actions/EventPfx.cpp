@@ -5,7 +5,6 @@
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/KelvorPlayAnimation.h"
-#include "engine/base/Unicode.h"
 #include "engine/ui/UiRect.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/miner/DreamMinerDataManager.h"
@@ -51,18 +50,17 @@ void UnicornCongrats::OnCreate() {
 // --- the weekly contest
 
 void WeeklyContestItemFlyPfx::Dress(const WeeklyContestItemFlyPfxData& climb, const PfxInfo&) {
-    using UI::WeeklyContest::WeeklyContestViewDefine;
-    constexpr Resource::AtlasSprites LoadWeeklySprite{"Atlas/WeeklyContest"};
+    using Define = UI::WeeklyContest::WeeklyContestViewDefine;
     const std::string& name = Data::WeeklyRank::WeeklyRankDataManager::UserName();
     nameText_->SetText(name);
-    simpleNameText_->SetText(name.empty() ? "Y" : Engine::ToUpper(Engine::FirstCharacter(name)));
+    nameText_->SetColor(Define::SelfTextColor);
+    simpleNameText_->SetText(Define::SimpleName(name));
     rankText_->SetText(std::to_string(climb.Rank));
     scoreText_->SetText(std::to_string(climb.Score));
-    for (auto& text : {nameText_, scoreText_}) text->SetColor(WeeklyContestViewDefine::SelfTextColor);
-    scoreTextOutline_->SetColor(WeeklyContestViewDefine::SelfColor);
-    WeeklyContestViewDefine::SetColorByAscii(*avatar_, name);
-    LoadWeeklySprite(itemBg_.Get(), "WeeklyBg1");
-    LoadWeeklySprite(goldCupBg_.Get(), "WeeklyGreenFg");
+    scoreTextOutline_->SetColor(Define::SelfColor);
+    Define::SetColorByAscii(*avatar_, name);
+    Define::LoadWeeklySprite(itemBg_.Get(), "WeeklyBg1");
+    Define::LoadWeeklySprite(goldCupBg_.Get(), "WeeklyGreenFg");
     FlyItem(climb);
 }
 
