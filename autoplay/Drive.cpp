@@ -355,7 +355,9 @@ private:
     void GoOnToLevel() {
         for (float waited = 0; !IsWaiting() || FindWayOn(); ++waited) {
             if (waited > 2 * Patience) throw std::runtime_error("no level follows");
-            if (std::optional<Vec2> way = FindWayOn()) TapAt(*way);
+            std::optional<Vec2> way = FindWayOn();
+            if (!way && !IsWaiting()) way = FindWayHome();  // past what has popped up
+            if (way) TapAt(*way);
             Frames(1);
         }
     }
@@ -384,11 +386,12 @@ private:
     }
     // What a tutorial points at comes first, then the way out of a level and of whatever has popped up.
     std::optional<Vec2> FindWayHome() const {
-        for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress"}) {
+        for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
             if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
         }
         if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
-                                   "CollectBtn", "Button", "SkipBtn", "PanelGroup"})) {
+                                   "CollectBtn", "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog",
+                                   "AlbumItemZoomShowPanel"})) {
             return way;
         }
         return IsWaiting() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
