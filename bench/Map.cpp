@@ -10,6 +10,7 @@
 #include "engine/app/Application.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/home/icon/GameLevelDefine.h"
 
@@ -58,6 +59,8 @@ Fling FlingOnce() {
     Store::StoreManager::Instance()->Save();
     Application::Close();
     Start(20);
+    UI::UIManager::Instance()->ClosePage(UI::UIType::MagicGiftLevelEnter);  // it comes by itself
+    for (int i = 0; i < 60; ++i) Application::Step();
     ShowIcons();
 
     auto& list = *Node::FindInScene("LoopView")->Get<LoopView>();
