@@ -38,7 +38,6 @@ public:
 
     bool IsInRecord = false;  // a recorded game is being played again
     bool CanStart = false;    // the board is in place: recorded turns may be played
-    int Random = 0;           // seed of the play stream, for the next recorded game
 
     void SaveTouchStartPos(Engine::Vec3 pos) { touchStartPos_ = pos; }
     void SaveTouchEndPos(Engine::Vec3 pos) { touchEndPos_ = pos; }

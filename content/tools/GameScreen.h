@@ -20,6 +20,7 @@
 #include "engine/ui/EventSystem.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangContent.h"
 
 // A window with everything that the game's pictures need: package, pages and effects,
 // but no game. Returns the node of the services.
@@ -46,6 +47,7 @@ inline Engine::Node& OpenGameScreen(const std::string& title) {
     RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (opening.IsRunning()) Application::Step(1.0f / 60);
     Locale::LocaleManager::Create();
+    UI::Extension::LangContent::TranslateEvent.Add(&Locale::LocaleManager::Translate);
     UI::UIManager::Create(services);
     View::Effect::Pfx::PfxManager::Create(services);
     View::Effect::Pfx::PfxManager::Instance()->CreateUi();

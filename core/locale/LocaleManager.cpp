@@ -10,7 +10,6 @@
 #include "core/native/NativeUtils.h"
 #include "core/resource/ResManager.h"
 #include "engine/resource/TextTable.h"
-#include "ui/framework/label/LangContent.h"
 
 namespace Locale {
 namespace {
@@ -51,7 +50,6 @@ void LocaleManager::Create() {
     language = NativeUtil::NativeUtils::GetDeviceLanguage();
     std::ranges::transform(language, language.begin(),
                            [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    UI::Extension::LangContent::TranslateEvent.Add(&Translate);
 }
 
 std::string LocaleManager::Translate(std::string_view key) {

@@ -2,7 +2,6 @@
 
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
-#include "platform/device/DeviceDefine.h"
 
 using Message::MessageCmd;
 using Message::Messager;
@@ -32,7 +31,7 @@ void VibrateManager::PlayVibrate(std::int64_t times, int amplitude) {
     if (!isOn_ || !canPlay_) return;
     canPlay_ = false;
     gap_ = ShortestGap;
-    Platform::Device::DeviceDefine::Vibrate(times, amplitude);
+    if (Motor) Motor(times, amplitude);
 }
 
 void VibrateManager::PlayVibrate(VibrateLevel level) {

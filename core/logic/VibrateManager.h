@@ -13,6 +13,9 @@ enum class VibrateLevel { None, Level1, Level2, Level3 };
 
 class VibrateManager : public Utils::Singleton<VibrateManager> {
 public:
+    // The phone's, set at the start. Takes milliseconds and a strength up to 255.
+    static inline void (*Motor)(std::int64_t milliseconds, int amplitude) = nullptr;
+
     void Init();
     void Release();
 

@@ -1,7 +1,5 @@
 #include "core/random/RandomDefine.h"
 
-#include "tools/GameRecord.h"
-
 namespace Data::Random {
 
 int RandomDefine::ReSetPlayRandom() {
@@ -9,9 +7,6 @@ int RandomDefine::ReSetPlayRandom() {
     return PlayRandom.OldValue();
 }
 
-void RandomDefine::SetPlayRandomSeed(int seed) {
-    if (auto* record = Logic::GameRecord::Instance()) record->Random = seed;
-    PlayRandom.SetSeed(seed);
-}
+void RandomDefine::SetPlayRandomSeed(int seed) { PlayRandom.SetSeed(seed); }
 
 }  // namespace Data::Random

@@ -32,6 +32,7 @@
 #include "shop/PurchaseMgr.h"
 #include "ui/effects/SimpleRewardViewManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangContent.h"
 #include "ui/home/Loading.h"
 
 using Bundle::Runtime::BundleManager;
@@ -67,7 +68,10 @@ constexpr StartStep Steps[] = {
     {[](Node&) { Platform::Device::DeviceDefine::Init(); }},
     {[](Node&) { LauncherDefine::Init(); }},
     {[](Node& node) { BundleManager::Create(node); }, [] { return BundleManager::Instance()->Init(EBundleRuntimeEnv::Release); }},
-    {[](Node&) { Locale::LocaleManager::Create(); }},
+    {[](Node&) {
+        Locale::LocaleManager::Create();
+        UI::Extension::LangContent::TranslateEvent.Add(&Locale::LocaleManager::Translate);
+    }},
     {nullptr, [] { return UI::Loading::Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node& node) { UI::UIManager::Create(node); }},
     {[](Node&) { Store::StoreManager::Create(); }},
@@ -88,7 +92,10 @@ constexpr StartStep Steps[] = {
         Platform::Notification::NotificationManager::Create();
         Sound::SoundManager::Create(node);
     }},
-    {[](Node&) { VibrateManager::Create(); }},
+    {[](Node&) {
+        VibrateManager::Motor = Platform::Device::DeviceDefine::Vibrate;
+        VibrateManager::Create();
+    }},
     {[](Node&) { Platform::Purchase::PurchaseMgr::Create(); }},
     {[](Node& node) { Delay::DelayViewManager::Create(node); }},
     {[](Node&) { DreamAlbum::DreamAlbumViewManager::Create(); }},

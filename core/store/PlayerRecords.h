@@ -250,7 +250,8 @@ struct TaskData : Record<TaskData> {
 struct TimerData : Record<TimerData> {
     std::int64_t GameTimer = 0, TodayTimer = 0, Timer = 0;
     int GameTimeS = 0, TodayTimeS = 0, LastTodayTimeS = 0, LastTodayTotalTimeS = 0;
-    FIELDS(GameTimer, TodayTimer, Timer, GameTimeS, TodayTimeS, LastTodayTimeS, LastTodayTotalTimeS)
+    bool IsDayOver = false;  // midnight came during play; the next start closes the day
+    FIELDS(GameTimer, TodayTimer, Timer, GameTimeS, TodayTimeS, LastTodayTimeS, LastTodayTotalTimeS, IsDayOver)
 
     void Reset() {
         *this = {};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
+#include "core/utils/TakeAt.h"
 #include "engine/base/Random.h"
 #include "play/effects/EffectView.h"
 #include "play/view/ElementView.h"
@@ -53,9 +54,7 @@ void GameStartElfEffect::SettleOnSome(ElementList& elements, int count, std::siz
     for (int i = 0; i < count; ++i) {
         int left = static_cast<int>(elements.size() - from);
         std::size_t index = from + Data::Random::RandomDefine::GetPlayIndex("", left);
-        Settle(*elements[index]);
-        elements[index] = elements.back();
-        elements.pop_back();
+        Settle(*Utils::TakeAt(elements, index));
     }
 }
 

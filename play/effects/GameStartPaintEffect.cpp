@@ -87,7 +87,10 @@ void GameStartPaintEffect::Execute(ElementData*) {
             member->IsDoubleColor = false;
         }
         int index = Data::Random::RandomDefine::GetPlayIndex("", static_cast<int>(members.size()));
-        if (!painted_.Has(members[index])) painted_.Set(members[index], members);
+        ElementList& shown = painted_[members[index]];  // two groups may share the bubble that an elf flies to
+        for (const ElementRef& member : members) {
+            if (std::ranges::find(shown, member) == shown.end()) shown.push_back(member);
+        }
     }
     PlayManager::ReGroup(touched);
 }

@@ -4,6 +4,7 @@
 
 #include "core/config/LevelTables.h"
 #include "core/random/RandomDefine.h"
+#include "core/utils/TakeAt.h"
 #include "play/effects/Blast.h"
 #include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
@@ -25,15 +26,6 @@ constexpr int Clouds = 3;
 template <class T>
 int Count(const std::vector<T>& list) {
     return static_cast<int>(list.size());
-}
-
-// The last entry moves into the place of the one taken.
-template <class T>
-T TakeAt(std::vector<T>& list, int index) {
-    std::swap(list[index], list.back());
-    T taken = std::move(list.back());
-    list.pop_back();
-    return taken;
 }
 
 bool IsExposed(const ElementData& element) {
@@ -64,12 +56,12 @@ public:
     // From a group that no cloud has taken yet, then from the others; none when all are covered.
     ElementRef Draw() {
         while (!groups_.empty()) {
-            int id = TakeAt(groups_, RandomDefine::GetPlayIndex("SmokeBarEffect", Count(groups_)));
+            int id = Utils::TakeAt(groups_, RandomDefine::GetPlayIndex("SmokeBarEffect", Count(groups_)));
             ElementList open = OpenMembers(id);
             if (!open.empty()) return open[RandomDefine::GetPlayIndex("SmokeBarEffect", Count(open))];
         }
         while (!Elements.empty()) {
-            ElementRef element = TakeAt(Elements, RandomDefine::GetPlayRandom("SmokeBarEffect", 0, Count(Elements)));
+            ElementRef element = Utils::TakeAt(Elements, RandomDefine::GetPlayRandom("SmokeBarEffect", 0, Count(Elements)));
             if (element->ObstacleType == ObstacleType::None) return element;
         }
         return nullptr;

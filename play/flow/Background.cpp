@@ -1,5 +1,5 @@
 #include "core/delay/DelayViewManager.h"
-#include "engine/net/Http.h"
+#include "core/utils/NetworkUtils.h"
 #include "engine/time/Clock.h"
 #include "play/flow/LogicManager.h"
 #include "play/view/GridView.h"
@@ -23,7 +23,8 @@ Engine::Routine LogicManager::Trim(View::Play::UsedKinds used, bool isBeforeAd, 
     if (auto* delays = Delay::DelayViewManager::Instance()) delays->RemoveGc();
     co_await Engine::NextFrame();
     if (auto* view = View::Play::GridView::Instance()) {
-        Engine::RoutineHandle views = view->StartRoutine(view->RemoveGc(std::move(used)));
+        // Not its own: what is hidden for an ad runs no routine.
+        Engine::RoutineHandle views = Instance()->StartRoutine(view->RemoveGc(std::move(used)));
         co_await views;
     }
     co_await Engine::Seconds(Rest);
@@ -31,17 +32,10 @@ Engine::Routine LogicManager::Trim(View::Play::UsedKinds used, bool isBeforeAd, 
 }
 
 void LogicManager::PingConnect(float timeOut, std::function<void(int, bool)> callback) {
-    StartRoutine(Ping(timeOut, std::move(callback)));
-}
-
-Engine::Routine LogicManager::Ping(float timeOut, std::function<void(int, bool)> callback) {
-    constexpr float Pause = 0.1f;  // between two looks
     double begin = Engine::Clock::RealTime();
-    Engine::HttpRequest ping = Engine::Http::Send({.url = PingUrl, .method = "HEAD"});
-    while (!ping.IsDone() && Engine::Clock::RealTime() - begin < timeOut) co_await Engine::Seconds(Pause);
-    bool isReached = ping.Status() != 0;
-    ping.Abort();
-    callback(static_cast<int>((Engine::Clock::RealTime() - begin) * 1000), isReached);
+    StartRoutine(Utils::NetworkUtils::PingConnect(timeOut, [begin, callback = std::move(callback)](bool isReached) {
+        callback(static_cast<int>((Engine::Clock::RealTime() - begin) * 1000), isReached);
+    }));
 }
 
 }  // namespace Logic

@@ -125,7 +125,6 @@ public:
     // ad more, and at the start of a level what it does not use.
     void RemoveGc(View::Play::UsedKinds used, bool isBeforeAd = false, std::function<void()> then = {});
     // Whether the network answers, and after how many milliseconds.
-    static inline std::string PingUrl = "https://reach.bubbles.example";
     void PingConnect(float timeOut, std::function<void(int, bool)> callback);
 
 protected:
@@ -145,7 +144,6 @@ private:
     void AskToLeave(const std::string& question);
     void Leave();
     static Engine::Routine Trim(View::Play::UsedKinds used, bool isBeforeAd, std::function<void()> then);
-    static Engine::Routine Ping(float timeOut, std::function<void(int, bool)> callback);
     void CheckVibrate(Engine::Vec3 direction);
 
     std::array<Forbid, 9> forbids_;

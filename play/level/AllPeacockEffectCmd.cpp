@@ -1,6 +1,7 @@
 #include "play/level/AllPeacockEffectCmd.h"
 
 #include "core/random/RandomDefine.h"
+#include "core/utils/TakeAt.h"
 #include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
@@ -47,12 +48,7 @@ std::pair<ItemColor, ItemColor> DrawColorings() {
     for (std::size_t i = 0; i < colors.size(); ++i) {
         for (std::size_t j = i + 1; j < colors.size(); ++j) pairs.push_back(colors[i] | colors[j]);
     }
-    auto take = [&] {
-        int place = RandomDefine::GetPlayRandom("", 0, static_cast<int>(pairs.size()));
-        ItemColor pair = std::exchange(pairs[place], pairs.back());
-        pairs.pop_back();
-        return pair;
-    };
+    auto take = [&] { return Utils::TakeAt(pairs, RandomDefine::GetPlayRandom("", 0, static_cast<int>(pairs.size()))); };
     ItemColor first = take();
     return {first, take()};
 }
@@ -108,7 +104,7 @@ void AllPeacockEffectCmd::Hit(ElementData& element, ElementData& peacock) {
     if (result == EliminateResult::None) return;
     Outcome* earlier = outcomes_.Find(&element);
     if (!earlier) outcomes_.Set(&element, {result, ItemColor::None, element.HexPos});
-    else earlier->Result = result == EliminateResult::CoverObstacleType ? EliminateResult::CoverDone : result;
+    else earlier->Result = result;
 }
 
 void AllPeacockEffectCmd::OnViewExecute() {

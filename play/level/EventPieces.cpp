@@ -5,6 +5,7 @@
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
+#include "core/utils/TakeAt.h"
 #include "events/activity/EventBundles.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
@@ -31,13 +32,10 @@ constexpr int JigsawPieceId = 21;  // in the item table
 
 GridData& Grid() { return *GridData::Instance(); }
 
-// Takes one out by chance; the last takes its place.
+// Takes one out by chance.
 template <class T>
 T Draw(std::vector<T>& from) {
-    int place = RandomDefine::GetPlayIndex("", static_cast<int>(from.size()));
-    T drawn = std::exchange(from[place], from.back());
-    from.pop_back();
-    return drawn;
+    return Utils::TakeAt(from, RandomDefine::GetPlayIndex("", static_cast<int>(from.size())));
 }
 
 // How many cells to choose from.

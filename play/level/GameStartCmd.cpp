@@ -79,6 +79,7 @@ void GameStartCmd::OnViewExecute() {
     auto& board = *GridView::Instance();
     board.StartGame();
     BgView::Instance()->StartGame();
+    board.SetVisibleLine(GridData::Instance()->MaxLine + 1);
     for (const auto& bubble : bubbles_) board.AddElement(*bubble);
     board.ShowTopLine();
     scroll_ = LogicManager::Instance()->StartRoutine(ScrollIn(GridData::Instance()->MinLine));

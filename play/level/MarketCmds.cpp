@@ -154,8 +154,10 @@ void MarketGameEndWinCmd::OnViewExecute() {
     during_ = WinPhase / PlayViewDefine::ViewSpeed;
     PlayViewManager::Instance()->RefreshOverRararaPfx();
     Celebration::ShowWin(moves_ * Celebration::FlyInterval(), Celebration::EffectTime, [args = result_.ToPage()] {
-        UI::UIManager::Instance()->ClosePage(UI::UIType::TopBtn);
-        ResultPage::OpenAfterAd(UI::UIType::LevelVictoryTest, args);
+        auto& pages = *UI::UIManager::Instance();
+        pages.ClosePage(UI::UIType::TopBtn);
+        if (!pages.CheckPageIsOpening(UI::UIType::LevelVictoryTest)) pages.OpenPage(UI::UIType::LevelVictoryTest, args);
+        ResultPage::OpenAfterAd([] {});
     });
 }
 

@@ -8,6 +8,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/unlock/UnlockDataManager.h"
 
 namespace Logic::Play {
 
@@ -46,7 +47,8 @@ EliminateResult CountRemoval() {
     game.EliminateRound = true;
     game.AddComboCount(1);
     game.SetUnComboCount(0);
-    if (!game.LaserLock) game.AddLaserEnergy(1);
+    if (const auto* unlocks = Data::Unlock::UnlockDataManager::Instance(); !unlocks || !unlocks->LaserLock())
+        game.AddLaserEnergy(1);
     return EliminateResult::FirstEliminate;
 }
 

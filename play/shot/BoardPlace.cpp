@@ -13,10 +13,10 @@ using View::Play::PlayViewDefine;
 namespace {
 
 constexpr float LeastHeight = 1.7f;
-constexpr float RowHeight = 1.5f * 0.577f;  // of a board of usual width: the launcher does not grow with the bubbles
-constexpr float NotchShift = 0.577f / 100;  // for a pixel
 
 }  // namespace
+
+float BoardPlace::NotchShift() { return static_cast<float>(Platform::Device::DeviceDefine::GetNotchHeight()) * 0.577f / 100; }
 
 int BoardPlace::ViewLine(bool isOwnPhone) {
     const GridData& grid = *GridData::Instance();
@@ -30,11 +30,11 @@ float BoardPlace::Height() {
     const auto* common = Config::ConfCommon::Get(0);
     // A board of few rows hangs higher, so that its top row stays at the top of the screen.
     int missingRows = std::max(0, PlayDefine::MaxLineVisible - 1 - GridData::Instance()->MaxLine);
-    return LeastHeight + ((common ? common->Distance : 0) + missingRows) * RowHeight;
+    return LeastHeight + ((common ? common->Distance : 0) + missingRows) * NormalRow;
 }
 
 Engine::Vec3 BoardPlace::Launcher(bool isOwnPhone) {
-    float notch = isOwnPhone ? Platform::Device::DeviceDefine::GetNotchHeight() * NotchShift : 0;
+    float notch = isOwnPhone ? NotchShift() : 0;
     float middle = (PlayDefine::GridX - 1) * PlayDefine::RararaScale / 2;
     return {middle, Utils::Hex::GetPosY(ViewLine(isOwnPhone)) - Height() + notch};
 }

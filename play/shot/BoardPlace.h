@@ -9,6 +9,10 @@ namespace Logic::Play {
 
 class BoardPlace {
 public:
+    // Height of a row when bubbles have their normal size. The launcher does not grow with them.
+    static constexpr float NormalRow = 1.5f * 0.577f;
+    static float NotchShift();  // by which the phone's notch moves the board down
+
     // The row at the foot of the view. It follows the lowest element, but keeps the top
     // row near the top of the screen.
     static int ViewLine(bool isOwnPhone = true);

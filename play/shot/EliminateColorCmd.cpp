@@ -46,7 +46,7 @@ void EliminateManyColorCmd::Init(const std::vector<ElementList>& elements, const
 
 void EliminateManyColorCmd::OnExecute() {
     for (Part& part : parts_) {
-        part.match.Run(part.elements, nullptr, true);
+        part.match.Run(part.elements, nullptr, part.color);
         Count(part.match);
     }
     LogicDone();

@@ -45,7 +45,7 @@ void EliminateBombCmd::OnExecute() {
     if (path_.Target) bomb->SetHexPos(*path_.Target);
     Blast passed;
     for (const auto& element : path_.Passed) Record(passed_, *element, passed.Hit(*element, bomb));
-    if (path_.Target) FindAimed(*path_.Target);
+    if (path_.Target) FindAimed(*path_.Target, false);
     Destroy(bomb, std::move(passed));
     PlayDataFactory::PushElement(std::move(bomb));
 }

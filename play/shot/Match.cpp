@@ -52,20 +52,20 @@ std::vector<ElementList> FindMatches(const ElementData& bullet) {
     return matches;
 }
 
-void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) {
+void Match::Run(const ElementList& group, ElementData* killer, ItemColor forClones) {
     Blast blast;
     ElementList gone;
     for (const ElementRef& element : group) {
         EliminateResult result = blast.Hit(*element, killer ? killer : element.Get());
         if (PlayDataDefine::IsEliminateResult(result)) {
-            AnswerBeside(*element, onlyClones);
+            AnswerBeside(*element, forClones);
             gone.push_back(element);
         }
         Record(results_, *element, result);
     }
     // What took a clone's place may have joined groups that then fell apart.
     for (const auto& [bubble, clone] : clones_) blast.Regroup(PlayManager::GetCellGroupIds(*bubble));
-    if (onlyClones) {
+    if (forClones != ItemColor::None) {
         blast.RegroupOnly();
     } else {
         blast.Settle(results_);
@@ -80,15 +80,15 @@ void Match::Run(const ElementList& group, ElementData* killer, bool onlyClones) 
     hasEffect_ = !GridData::Instance()->ListEffect.empty();
 }
 
-void Match::AnswerBeside(const ElementData& gone, bool onlyClones) {
+void Match::AnswerBeside(const ElementData& gone, ItemColor forClones) {
     ForEachBeside(gone, [&](ElementData& beside) {
         ElementType kind = beside.GetElementType();
-        if (onlyClones) {
-            if (kind == ElementType::Clone) ReplaceClone(beside, gone, false);
+        if (forClones != ItemColor::None) {
+            if (kind == ElementType::Clone) ReplaceClone(beside, forClones, false);
             return;
         }
         if (beside.Forbid) return;
-        if (kind == ElementType::Clone) return ReplaceClone(beside, gone, TakeSmoke(beside));
+        if (kind == ElementType::Clone) return ReplaceClone(beside, gone.Color, gone.IsDoubleColor, TakeSmoke(beside));
         if (beside.CanEffect()) return;
         if (kind == ElementType::Ice) {
             SetOff(beside);
@@ -101,18 +101,18 @@ void Match::AnswerBeside(const ElementData& gone, bool onlyClones) {
     });
 }
 
-void Match::ReplaceClone(ElementData& clone, const ElementData& gone, bool hadSmoke) {
+void Match::ReplaceClone(ElementData& clone, ItemColor color, bool isDouble, bool hadSmoke) {
     auto& grid = *GridData::Instance();
     PlayManager::Instance()->UpdateBeforeEliminate(clone);
     grid.RemoveElement(clone);
     grid.RemoveLinkCell(clone);
     clone.ClearEliminateGroupId();
     Record(results_, clone, hadSmoke ? EliminateResult::RemoveAndSmoke : EliminateResult::Remove);
-    clone.Color = gone.Color;
+    clone.Color = color;
 
-    ElementRef bubble = PlayDataFactory::CreateElement(ElementType::Color, clone.PosX, clone.PosY, clone.BirthRound, gone.Color);
+    ElementRef bubble = PlayDataFactory::CreateElement(ElementType::Color, clone.PosX, clone.PosY, clone.BirthRound, color);
     bubble->CloneToColor(clone);
-    bubble->IsDoubleColor = gone.IsDoubleColor;
+    bubble->IsDoubleColor = isDouble;
     grid.AddElement(*bubble, false);
     Record(results_, *bubble, EliminateResult::AddChangeColor);
     clones_.Set(bubble, &clone);

@@ -21,12 +21,14 @@ std::vector<Data::Play::Grid::ElementList> FindMatches(const ElementData& bullet
 class Match {
 public:
     using ElementRef = ::Pool::Ref<ElementData>;
+    using ItemColor = Data::Play::ItemColor;
 
     int Removed = 0;
     PoppedColors Colors;
 
-    // Without a killer each bubble goes by itself. With onlyClones nothing but clones answers.
-    void Run(const std::vector<ElementRef>& group, ElementData* killer, bool onlyClones = false);
+    // Without a killer each bubble goes by itself. With a colour for clones nothing but these answers, and
+    // they take it; else they become what went beside them.
+    void Run(const std::vector<ElementRef>& group, ElementData* killer, ItemColor forClones = ItemColor::None);
     void Clear();
 
     // Shows it from the centre outwards, after so many seconds. Returns when the turn may go on.
@@ -36,8 +38,8 @@ public:
     void Break();  // stops what moves
 
 private:
-    void AnswerBeside(const ElementData& gone, bool onlyClones);
-    void ReplaceClone(ElementData& clone, const ElementData& gone, bool hadSmoke);
+    void AnswerBeside(const ElementData& gone, ItemColor forClones);
+    void ReplaceClone(ElementData& clone, ItemColor color, bool isDouble, bool hadSmoke = false);
     void HitCoinsBeside(ElementData& gone);
 
     ResultMap results_;

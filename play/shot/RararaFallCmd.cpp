@@ -1,6 +1,7 @@
 #include "play/shot/RararaFallCmd.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
@@ -47,6 +48,7 @@ void RararaFallCmd::OnExecute() {
     auto& grid = *GridData::Instance();
     isBombMax_ = game.IsBombEnergyMax();
     isBombType_ = Panel::PanelData::Instance()->IsBombType();
+    ghost_ = grid.GhostElementData;
     if (clearGhost_) grid.GhostElementData = nullptr;
 
     Earned earned;
@@ -114,8 +116,7 @@ void RararaFallCmd::Drop(ElementData& element) {
     grid.RemoveElement(element);
 
     // A ghost that a shot has covered falls with what covers it.
-    ElementRef ghost = grid.GhostElementData;
-    if (ghost && ghost->HexPos == element.HexPos) Drop(*ghost);
+    if (ghost_ && ghost_->HexPos == element.HexPos) Drop(*std::exchange(ghost_, nullptr));
 }
 
 void RararaFallCmd::Earn(const ElementData& element, Earned& earned) {
@@ -131,6 +132,7 @@ void RararaFallCmd::Clear() {
     elements_.clear();
     fallen_.clear();
     clearGhost_ = false;
+    ghost_ = nullptr;
 }
 
 }  // namespace Logic::Play::PlayCmd

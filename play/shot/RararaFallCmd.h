@@ -40,6 +40,7 @@ private:
     Data::Play::Grid::ElementList elements_;
     bool isGameEnd_ = false;
     bool clearGhost_ = false;
+    ElementRef ghost_;  // covered by a shot, as the fall began
 
     // --- for the picture
     std::vector<ElementRef> fallen_;

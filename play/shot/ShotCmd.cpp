@@ -47,11 +47,12 @@ void ShotCmd::EndAim() {
     GridView::Instance()->HideLine();
 }
 
-void ShotCmd::FindAimed(Hex cell) {
+void ShotCmd::FindAimed(Hex cell, bool withOctopuses) {
     for (Hex beside : cell.GetNeighbor()) {
         ElementData* element = GridData::Instance()->ElementAt(beside);
         if (!element) continue;
-        bool isAimed = element->IsSameElementType(ElementType::DirectChain) || element->IsSameElementType(ElementType::Octopus);
+        bool isAimed = element->IsSameElementType(ElementType::DirectChain) ||
+                       (withOctopuses && element->IsSameElementType(ElementType::Octopus));
         if (isAimed) turns_.push_back({element, Hex::GetDir(beside - cell)});
     }
 }

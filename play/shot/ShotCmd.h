@@ -21,7 +21,7 @@ protected:
     static void EndAim();  // nothing is aimed at any more
 
     // Chains and octopuses beside a cell look away from it.
-    void FindAimed(Utils::Hex cell);
+    void FindAimed(Utils::Hex cell, bool withOctopuses = true);
     void TurnAimed();
 
     // --- on the way: seconds for a stretch, for all of it, and until it comes past an element

@@ -5,9 +5,9 @@
 #include "core/utils/TransformExtension.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
-#include "platform/device/DeviceDefine.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataFactory.h"
+#include "play/shot/BoardPlace.h"
 #include "play/view/GameViewFactory.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/element/ChangingViews.h"
@@ -20,13 +20,12 @@ using Data::Play::Grid::GridData;
 using Engine::Vec3;
 using Logic::Play::PlayDefine;
 
-constexpr int TopLineCount = 14;            // made before the first level
-constexpr int TopLineMargin = 5;            // pieces on both sides of the board
-constexpr int TopLineSlices = 6;            // of the long cloud that they show
-constexpr float NormalRow = 1.5f * 0.577f;  // height of a row when bubbles have their normal size
-constexpr float LineLift = 0.7f;            // of the lowest row above the resting height
-constexpr float GridY = -1;                 // of the node that scrolls, before the first scroll
-constexpr int WallColumn = 10;              // the last one of a board of normal size
+constexpr int TopLineCount = 14;  // made before the first level
+constexpr int TopLineMargin = 5;  // pieces on both sides of the board
+constexpr int TopLineSlices = 6;  // of the long cloud that they show
+constexpr float LineLift = 0.7f;  // of the lowest row above the resting height
+constexpr float GridY = -1;       // of the node that scrolls, before the first scroll
+constexpr int WallColumn = 10;    // the last one of a board of normal size
 constexpr int TileOrder = 201;
 constexpr int EffectOrder = 240;
 
@@ -90,11 +89,11 @@ void GridView::InitDisToRoundGo() {
         if (marker) roundGoY_ = GetLocalPos(marker->Position()).y;
     }
     const auto* common = Config::ConfCommon::Get(0);
-    OffsetY = roundGoY_.value_or(0) + (common ? common->Distance * NormalRow : 0);
-    OffsetY -= static_cast<float>(Platform::Device::DeviceDefine::GetNotchHeight()) * 0.577f / 100;
+    OffsetY = roundGoY_.value_or(0) + (common ? common->Distance * Logic::Play::BoardPlace::NormalRow : 0);
+    OffsetY -= Logic::Play::BoardPlace::NotchShift();
     // A board with fewer rows than fit into the view still begins at the top of it.
     int missingRows = PlayDefine::MaxLineVisible - 1 - GridData::Instance()->MaxLine;
-    if (missingRows > 0) OffsetY += static_cast<float>(missingRows) * NormalRow;
+    if (missingRows > 0) OffsetY += static_cast<float>(missingRows) * Logic::Play::BoardPlace::NormalRow;
 }
 
 void GridView::InitTile() {

@@ -151,6 +151,7 @@ void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, 
         .Tag = "level_lock",
         .OnSuccess = [=] { enter(true); },
         .OnNotReady = [](bool) { Messager::Dispatch(MessageCmd::NetworkError); },
+        .CanFakeAd = false,
     });
 }
 

@@ -89,10 +89,10 @@ void TimerDataManager::CheckTodayTimer() {
     Saved().LastTodayTimeS = now;
 }
 
-void TimerDataManager::OnCrossDay(int) { crossDay_ = true; }
+void TimerDataManager::OnCrossDay(int) { Saved().IsDayOver = true; }
 
 void TimerDataManager::CheckCrossDay() {
-    if (!std::exchange(crossDay_, false)) return;
+    if (!std::exchange(Saved().IsDayOver, false)) return;
     EndTodayTimer();
     CheckTodayTimer();
     StartTodayTimer();

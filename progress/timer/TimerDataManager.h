@@ -49,7 +49,6 @@ private:
     void OnCrossDay(int days);
 
     double dragBegin_ = 0, waitBegin_ = 0;
-    bool crossDay_ = false;  // a day has begun and the last one is not closed yet
     float untilNextCheck_ = 0;
 };
 

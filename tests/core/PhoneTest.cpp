@@ -81,6 +81,7 @@ TEST_F(PhoneTest, KnowsTheCountryInCapitals) {
 TEST_F(PhoneTest, VibratesAtMostTenTimesASecond) {
     using Logic::VibrateLevel;
     Platform::Device::DeviceDefine::Init();
+    Logic::VibrateManager::Motor = Platform::Device::DeviceDefine::Vibrate;
     Logic::VibrateManager::Create();
     auto& vibrate = *Logic::VibrateManager::Instance();
     Device::Calls::ForgetRecorded();

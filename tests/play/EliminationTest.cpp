@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/config/LevelTables.h"
+#include "core/store/StoreRoot.h"
 #include "play/model/BoardText.h"
 #include "play/model/PlayDataFactory.h"
 #include "tests/play/Board.h"
@@ -17,6 +18,7 @@ using testing::ElementsAre;
 
 TEST(Elimination, TakesLayerAfterLayer) {
     Board board("R+Cover2 G+Slime B");
+    Store::StoreRoot::Inst->Unlock.LaserUnlockState = Data::Unlock::UnlockState::Unlock;
     EXPECT_EQ(board.Hit(0, 0), CoverObstacleType2);
     EXPECT_EQ(board.Hit(0, 0), CoverObstacleType);
     EXPECT_EQ(board.Hit(1, 0), CoverSlime);

@@ -142,6 +142,7 @@ void RewardFlyPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Messager::Dispatch(MessageCmd::AddForbidNavigationReason, BottomNavigationForbidReason::Reward);
     Popup = Core::PopupType::None;
+    Engine::KillTweens(*ui_->BlackImage);  // the last reward may still be fading
     data_ = args.Get<CommonReward::FlyRewardData>(0);
     clearPfx_ = args.Get<Action>(1);
     rewards_.clear();

@@ -136,13 +136,12 @@ void AimInput::Release(const Engine::PointerEvent& event) {
     if (!canShoot_ || ring_.IsTurning()) {
         choosing_ = false;
         EndDragTime();
-        FadeTop(1);
+        ShowTop();
         return play.OnShootFail();
     }
     if (!std::exchange(choosing_, false)) return;
     EndDragTime();
-    FadeTop(1);
-    Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, false);
+    ShowTop();
 
     Vec3 finger = FingerInWorld();
     Logic::GameRecord::Instance()->SaveTouchEndPos(finger);
@@ -167,7 +166,7 @@ void AimInput::Drop() {
     oldPointer_ = Nowhere;
     EndDragTime();
     HideArrow();
-    FadeTop(1);
+    ShowTop();
     LogicManager::Instance()->HideLine();
 }
 
@@ -180,6 +179,11 @@ void AimInput::OnSwitch() {
     if (ring_.IsTurning()) return;
     if (Engine::Clock::Time() - pressTime_ >= TapTime * Engine::Clock::TimeScale()) return;
     LogicManager::Instance()->OnSwitchRarara();
+}
+
+void AimInput::ShowTop() {
+    FadeTop(1);
+    Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, false);
 }
 
 void AimInput::FadeTop(float alpha) {

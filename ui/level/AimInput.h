@@ -23,8 +23,7 @@ class LauncherRing;
 // The board draws the aim line; here are the arrow over the launcher and the top of
 // the page, which fades while it would be in the way.
 //
-// A finger that is let go while the launcher moves has not shot: its aim comes back
-// when play is at rest again.
+// A finger that is let go while the launcher moves has not shot: its aim is dropped.
 class AimInput {
 public:
     AimInput(GamePlayUI& ui, const LauncherRing& ring);
@@ -42,6 +41,7 @@ private:
     void OnSwitch();
     void UpdateArrow();
     void ColorArrow();
+    void ShowTop();
     void FadeTop(float alpha);
     Engine::Vec3 Launcher() const;
     float TurnToward(Engine::Vec3 point, float present) const;

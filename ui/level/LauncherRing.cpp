@@ -119,7 +119,7 @@ void LauncherRing::OnPreToUse(bool isShortOfColors, int before, ElementList bull
 void LauncherRing::OnGenerate(int, ElementList waiting) {
     if (IsGoalClear()) {
         ui_.CancelGo->SetActive(false);
-        return ShowOnly(1);
+        return slots_[Next].picture->GetNode().SetActive(false);
     }
     int count = static_cast<int>(waiting.size()) + Waiting;
     ShowOnly(count);

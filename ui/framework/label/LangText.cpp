@@ -1,5 +1,6 @@
 #include "ui/framework/label/LangText.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/locale/LocaleManager.h"
@@ -34,7 +35,7 @@ Engine::TextSettings ResizeText::SettingsFor(Engine::Vec2 box) const {
 
 void TextEx::SetTextByLanguageCode(std::string_view code, std::initializer_list<std::string_view> args) {
     code_ = code;
-    std::copy(args.begin(), args.end(), args_.begin());
+    std::copy_n(args.begin(), std::min(args.size(), args_.size()), args_.begin());
     std::vector<Engine::TextArgument> given(args.begin(), args.end());
     Label::SetText(Engine::FormatText(LocaleManager::Translate(code_), given));
 }

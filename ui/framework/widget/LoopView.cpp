@@ -90,6 +90,7 @@ void LoopView::FillItemList() {
 }
 
 void LoopView::UpdateItemList() {
+    if (itemList_.empty()) return;  // a drag may end after the list has been given back
     int first = FirstIndex(currentIndex_);
     while (previousIndex_ < first) {
         std::rotate(itemList_.begin(), itemList_.begin() + 1, itemList_.end());
