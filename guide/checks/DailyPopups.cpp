@@ -282,7 +282,8 @@ void GuideManager::CheckTabUnlocks() {
             +[] { return DreamAlbumDataManager::Instance()->DreamAlbumUnlock(); },
             +[](UnlockState state) { DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = state; });
     }
-    if (ChallengeState() != UnlockState::Unlock) {
+    bool hasChallenge = UI::UIManager::Instance()->HasPage(UIType::DailyChallenge);
+    if (hasChallenge && ChallengeState() != UnlockState::Unlock) {
         add(
             GuideRank::GuideDailyChallengeUnlock, -18, std::cref(GuideConfigDefine::DailyChallengeUnlock),
             +[] { return ChallengeState(); },
