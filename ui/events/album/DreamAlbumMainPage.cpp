@@ -162,6 +162,7 @@ void DreamAlbumMainPage::AddEvent() {
 
 void DreamAlbumMainPage::Clear() {
     GamePage::Clear();
+    opening_.Stop();
     if (hidesButtons_ && hidesButtons_->IsValid(hidesButtonsUid_)) hidesButtons_->Kill();
 }
 
@@ -173,28 +174,29 @@ void DreamAlbumMainPage::OnUpdate() {
 // --- The album opens
 
 void DreamAlbumMainPage::PlayUnlockAnim() {
+    opening_.Stop();
+    opening_ = StartRoutine(OpenAlbum());
+}
+
+Engine::Routine DreamAlbumMainPage::OpenAlbum() {
     ui_->SuitcaseKelvor->SetTimeScale(1);
     ui_->SuitcaseKelvor->Play(0, UnlockAnim);
     ui_->LockBgAnim->Play();
-    ui_->InfoGo->SetActive(true);
-    auto& delays = *Delay::DelayViewManager::Instance();
-    delays.Delay(DelayPlayTopAnim, [this] {
-        ui_->DreamAlbumLockGo->SetActive(false);
-        ui_->AlbumTopUIGo->SetActive(true);
-        ui_->AlbumLoopViewGo->SetActive(true);
-        ui_->AlbumTopUIAnim->Play();
-    });
+    std::vector<SingleAlbumItem*> albums;
+    for (const auto& row : ui_->AlbumLoopViewVerLoop->GetItemList())
+        std::ranges::copy(static_cast<AlbumItemGroup*>(row.Item.Param)->ShownItems(), std::back_inserter(albums));
+    for (SingleAlbumItem* album : albums) album->GetNode().SetActive(false);
 
-    float delay = DelayPlaySingleAnim;
-    for (const auto& row : ui_->AlbumLoopViewVerLoop->GetItemList()) {
-        for (SingleAlbumItem* item : static_cast<AlbumItemGroup*>(row.Item.Param)->ShownItems()) {
-            item->GetNode().SetActive(false);
-            delays.Delay(delay, [item = Engine::Handle<SingleAlbumItem>(item)] {
-                item->GetNode().SetActive(true);
-                item->PlayUnlockAnim();
-            });
-            delay += SingleAlbumItemAnimDuration;
-        }
+    co_await Engine::Seconds(DelayPlayTopAnim);
+    ui_->DreamAlbumLockGo->SetActive(false);
+    for (Engine::Node* part : {ui_->AlbumTopUIGo, ui_->AlbumLoopViewGo, ui_->InfoGo}) part->SetActive(true);
+    ui_->AlbumTopUIAnim->Play();
+
+    co_await Engine::Seconds(DelayPlaySingleAnim - DelayPlayTopAnim);
+    for (SingleAlbumItem* album : albums) {
+        album->GetNode().SetActive(true);
+        album->PlayUnlockAnim();
+        co_await Engine::Seconds(SingleAlbumItemAnimDuration);
     }
 }
 

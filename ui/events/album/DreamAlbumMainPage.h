@@ -49,6 +49,7 @@ private:
     void StandBelowNotch();
     void ShowParts();
     void PlayUnlockAnim();
+    Engine::Routine OpenAlbum();
 
     // --- the shelf
     void FillShelf();
@@ -71,6 +72,7 @@ private:
 
     DreamAlbumMainUI* ui_ = nullptr;
     Core::PageEvents events_, lasting_;  // while it is open, and always
+    Engine::RoutineHandle opening_;
     std::optional<Utils::ItemCache<AlbumItemGroup>> rows_;
     ScrollButton toTop_, toBottom_;
     ::Pool::Ref<Delay::DelayEntity> hidesButtons_;
