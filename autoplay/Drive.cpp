@@ -19,6 +19,7 @@
 #include "autoplay/Monkey.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/ViewCheck.h"
+#include "autoplay/WonLevels.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "device/Profile.h"
@@ -45,14 +46,11 @@
 #include "guide/GuideManager.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
-#include "play/level/ResultPage.h"
-#include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
-#include "progress/level/LevelDataManager.h"
 #include "ui/home/GameLevelPage.h"
 #include "ui/home/GameNavigation.h"
 
@@ -375,14 +373,20 @@ private:
             Frames(Look);
         }
     }
-    // Its big button takes a tap, and what it leads to may come.
+    // Nothing lies over it, and its big button takes a tap.
     static bool IsOnMap() {
+        constexpr UI::UIType Below[] = {UI::UIType::GameNavigationBar, UI::UIType::GamePlay, UI::UIType::PlayPfx,
+                                        UI::UIType::EffectPfx};
+        auto& pages = *UI::UIManager::Instance();
+        auto isAbove = [&](const UI::Core::UIInfo& page) {
+            return pages.CheckPageIsOpening(page.UIType) && std::ranges::find(Below, page.UIType) == std::end(Below);
+        };
+        if (std::ranges::any_of(UI::AllPages(), isAbove) || !pages.IsInputActive()) return false;
         auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
-        auto* guide = Logic::Guide::GuideManager::Instance();
         if (!home || !home->IsOpening() || !home->IsPageOpening(UI::UIType::GameLevel)) return false;
-        if (!guide->CanGameLevel() || !UI::UIManager::Instance()->IsInputActive()) return false;
         auto maps = Scene::All<UI::GameLevel::GameLevelPage>(false);
-        return !maps.empty() && maps.front()->CanPageOperate() && FindButton({"PlayBtn"});
+        return Logic::Guide::GuideManager::Instance()->CanGameLevel() && !maps.empty() && maps.front()->CanPageOperate() &&
+               FindButton({"PlayBtn"});
     }
     // What a tutorial points at comes first, then the way out of a level and of whatever has popped up.
     std::optional<Vec2> FindWayHome() const {
@@ -391,9 +395,11 @@ private:
         }
         if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
                                    "CollectBtn", "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog",
-                                   "AlbumItemZoomShowPanel"})) {
+                                   "AlbumItemZoomShowPanel", "PlayBtn"})) {
             return way;
         }
+        // Its way on has the name of the map's way into a level.
+        if (UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::EnterYourName)) return FindButton({"PlayBtn"});
         return IsWaiting() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
     }
     static std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
@@ -515,25 +521,8 @@ private:
         }
     }
 
-    // Every level below that one is won with all its stars, as if it had just been played.
     void Reach(Words& words) {
-        using Handler::PlayHandler;
-        auto& levels = *Data::Level::LevelDataManager::Instance();
-        auto& game = *Data::Play::Game::GameDataManager::Instance();
-        int goal = static_cast<int>(words.Number());
-        if (!levels.IsValidLevel(goal)) throw std::runtime_error("there is no such level");
-        while (levels.NextLevelId() < goal) {
-            int level = levels.NextLevelId();
-            levels.SetEnterLevel(level);
-            PlayHandler::DoGameStart();
-            game.LevelId = game.ViewLevelId = level;
-            game.Score = levels.GetConfigScoreStar(level).back();
-            Logic::Play::WinProgress::Finish();
-            Logic::Play::WinProgress::UpdateTasks(0, static_cast<int>(levels.GetConfigScoreStar(level).size()));
-            Logic::Play::WinProgress::UpdateOffers();  // no pieces of events: those lie in a board
-        }
-        UI::UIManager::Instance()->ClosePage(UI::UIType::GameNavigationBar);
-        Logic::Play::ResultPage::OpenHome();
+        Game::WinLevelsBelow(static_cast<int>(words.Number()));
         Frames(FrameTime);
     }
 

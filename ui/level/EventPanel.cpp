@@ -118,7 +118,7 @@ const EventPanel::Event EventPanel::Events[] = {
         .showIcon = MessageCmd::ShowFortuneFlowerIcon,
         .dialog = DlgShow::DlgNameEnum::DlgNameFlowerStartDlg,
         .start = UIType::FortuneFlowerEnter,
-        .startArgs = [] { return PageArgs{[] { Handler::FortuneFlowerHandler::OpenMainWindow(Click); }}; },
+        .startArgs = [] { return PageArgs{[] {}}; },  // that page leads to the flower by itself
         .timing = BtnClick::TimingEnum::Timing6,
     },
     {
