@@ -58,6 +58,7 @@ Fling FlingOnce() {
     Store::StoreRoot::Inst->LevelStage.CurLevel = LevelsWon;
     Store::StoreManager::Instance()->Save();
     Application::Close();
+    Resource::ResManager::UnloadAtlasFromPool("Atlas/GameLevel");  // that of the game before is another texture
     Start(20);
     UI::UIManager::Instance()->ClosePage(UI::UIType::MagicGiftLevelEnter);  // it comes by itself
     for (int i = 0; i < 60; ++i) Application::Step();
