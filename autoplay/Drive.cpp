@@ -17,6 +17,7 @@
 #include "app/Game.h"
 #include "autoplay/Finger.h"
 #include "autoplay/Monkey.h"
+#include "autoplay/ReportCheck.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/ViewCheck.h"
 #include "autoplay/WonLevels.h"
@@ -398,8 +399,6 @@ private:
                                    "AlbumItemZoomShowPanel", "PlayBtn"})) {
             return way;
         }
-        // Its way on has the name of the map's way into a level.
-        if (UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::EnterYourName)) return FindButton({"PlayBtn"});
         return IsWaiting() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
     }
     static std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
@@ -478,6 +477,11 @@ private:
         if (FindVisible(name)) throw std::runtime_error(fmt::format("\"{}\" is still visible", name));
     }
 
+    void Reported(Words& words) {
+        std::string event = words.Text();
+        if (!reports_.HasSeen(event)) throw std::runtime_error(fmt::format("\"{}\" was not reported", event));
+    }
+
     void Says(Words& words) {
         std::string name = words.Text(), text = words.Text();
         Node* node = FindVisible(name);
@@ -512,9 +516,9 @@ private:
         using Data::Level::SpecialLevelType;
         using Handler::PlayHandler;
         if (kind == "bonus")
-            return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::DailyQuest, PlayHandler::GameFrom::BonusLevel, 0);
+            return (void)PlayHandler::PlaySpecialLevel(level, SpecialLevelType::DailyQuest, PlayHandler::GameFrom::BonusLevel, 0);
         if (kind == "word")
-            return PlayHandler::PlaySpecialLevel(level, SpecialLevelType::WordSheep, PlayHandler::GameFrom::DailyPuzzle, 0);
+            return (void)PlayHandler::PlaySpecialLevel(level, SpecialLevelType::WordSheep, PlayHandler::GameFrom::DailyPuzzle, 0);
         if (kind == "sign") return PlayHandler::PlaySignLevel(level, PlayHandler::GameFrom::LevelEnter);
         if (kind != "main" || !PlayHandler::PlayLevel(level, PlayHandler::GameFrom::LevelEnter, level)) {
             throw std::runtime_error("there is no such level");
@@ -579,11 +583,12 @@ private:
 
     // What a finger, a phone and an eye can do at any time.
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},     {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},     {"paint", &Driver::Paint},
-        {"loaded", &Driver::Loaded},   {"memory", &Driver::Memory}, {"expect", &Driver::Expect}, {"gone", &Driver::Gone},
-        {"says", &Driver::Says},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume}, {"date", &Driver::Date},
-        {"day", &Driver::Day},         {"phone", &Driver::Phone},   {"monkey", &Driver::Monkey}, {"recover", &Driver::Recover},
+        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},         {"hold", &Driver::Hold},
+        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},         {"paint", &Driver::Paint},
+        {"loaded", &Driver::Loaded},   {"memory", &Driver::Memory}, {"expect", &Driver::Expect},     {"gone", &Driver::Gone},
+        {"says", &Driver::Says},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume},     {"date", &Driver::Date},
+        {"day", &Driver::Day},         {"phone", &Driver::Phone},   {"reported", &Driver::Reported}, {"monkey", &Driver::Monkey},
+        {"recover", &Driver::Recover},
     };
     // What concerns the player or a level, and needs all that the start-up sets up.
     static constexpr Step GameSteps[] = {
@@ -594,6 +599,7 @@ private:
     };
 
     std::string folder_;
+    ReportCheck reports_;
     Finger* finger_;
     bool isPainting_ = false;
     std::function<void()> start_;  // of the level that was asked for
