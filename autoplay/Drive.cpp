@@ -20,6 +20,7 @@
 #include "autoplay/ReportCheck.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/ViewCheck.h"
+#include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
@@ -60,7 +61,9 @@ namespace {
 
 using namespace Engine;
 using Data::Play::Panel::PanelDataType;
+using Game::FindVisible;
 using Game::Finger;
+using Game::IsVisible;
 
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
@@ -118,32 +121,6 @@ DateTime ReadDate(Words& words) {
     auto moment = DateTime::Parse(date + " " + time);
     if (!moment) throw std::runtime_error(fmt::format("\"{} {}\" is no date", date, time));
     return *moment;
-}
-
-bool IsBelow(const Node* node, const Node& above) {
-    while (node && node != &above) node = node->Parent();
-    return node != nullptr;
-}
-
-// Something of it can be seen.
-bool IsVisible(const Node& node) {
-    Rect view = Camera::View();
-    auto shown = DrawList::Get().BackToFront();
-    return node.IsActiveInTree() && std::any_of(shown.begin(), shown.end(), [&](Renderer* renderer) {
-               return renderer->Context().alpha > 0 && IsBelow(&renderer->GetNode(), node) &&
-                      view.Contains(renderer->GetNode().World().origin);
-           });
-}
-
-Node* FindVisible(std::string_view name) {
-    std::vector<Node*> open(Node::Roots().begin(), Node::Roots().end());
-    while (!open.empty()) {
-        Node* node = open.back();
-        open.pop_back();
-        if (node->Name() == name && IsVisible(*node)) return node;
-        open.insert(open.end(), node->Children().begin(), node->Children().end());
-    }
-    return nullptr;
 }
 
 // A node of that name, or a puppet that does so.
@@ -355,59 +332,22 @@ private:
         for (float waited = 0; !IsWaiting() || FindWayOn(); ++waited) {
             if (waited > 2 * Patience) throw std::runtime_error("no level follows");
             std::optional<Vec2> way = FindWayOn();
-            if (!way && !IsWaiting()) way = FindWayHome();  // past what has popped up
+            if (!way && !IsWaiting()) way = Game::FindWayHome();  // past what has popped up
             if (way) TapAt(*way);
             Frames(1);
         }
     }
     static std::optional<Vec2> FindWayOn() {
-        return FindButton({"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"});
+        return Game::FindButton({"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"});
     }
-
-    // --- The way to the map
 
     void Home(Words&) {
         constexpr float LongestWay = 60, Look = 0.5f;
-        for (float waited = 0; !IsOnMap(); waited += Look) {
+        for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
-            if (std::optional<Vec2> way = FindWayHome()) TapAt(*way);
+            if (std::optional<Vec2> way = Game::FindWayHome()) TapAt(*way);
             Frames(Look);
         }
-    }
-    // Nothing lies over it, and its big button takes a tap.
-    static bool IsOnMap() {
-        constexpr UI::UIType Below[] = {UI::UIType::GameNavigationBar, UI::UIType::GamePlay, UI::UIType::PlayPfx,
-                                        UI::UIType::EffectPfx};
-        auto& pages = *UI::UIManager::Instance();
-        auto isAbove = [&](const UI::Core::UIInfo& page) {
-            return pages.CheckPageIsOpening(page.UIType) && std::ranges::find(Below, page.UIType) == std::end(Below);
-        };
-        if (std::ranges::any_of(UI::AllPages(), isAbove) || !pages.IsInputActive()) return false;
-        auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
-        if (!home || !home->IsOpening() || !home->IsPageOpening(UI::UIType::GameLevel)) return false;
-        auto maps = Scene::All<UI::GameLevel::GameLevelPage>(false);
-        return Logic::Guide::GuideManager::Instance()->CanGameLevel() && !maps.empty() && maps.front()->CanPageOperate() &&
-               FindButton({"PlayBtn"});
-    }
-    // What a tutorial points at comes first, then the way out of a level and of whatever has popped up.
-    std::optional<Vec2> FindWayHome() const {
-        for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
-            if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
-        }
-        if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
-                                   "CollectBtn", "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog",
-                                   "AlbumItemZoomShowPanel", "PlayBtn"})) {
-            return way;
-        }
-        return IsWaiting() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
-    }
-    static std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
-        std::vector<Game::Touchable> buttons = Game::FindTouchables();
-        for (const char* name : names) {
-            auto button = std::ranges::find(buttons, name, &Game::Touchable::name);
-            if (button != buttons.end()) return button->place;
-        }
-        return std::nullopt;
     }
 
     void Monkey(Words& words) {
