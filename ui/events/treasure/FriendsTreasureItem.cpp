@@ -38,8 +38,9 @@ Engine::Node& FriendsTreasureItem::ButtonNode() const { return button_->GetNode(
 
 bool FriendsTreasureItem::IsLocked() const { return FriendsTreasureDataManager::Instance()->HasClaimCount() + 1 < index_; }
 
-void FriendsTreasureItem::Enter(int step) {
+void FriendsTreasureItem::Enter(int step, std::function<void()> onBuy) {
     index_ = step;
+    onBuy_ = std::move(onBuy);
     config_ = FriendsTreasureDataManager::GetRewardConfigByIndex(step);
     const auto* product = NeedBuy() ? Config::ConfAndroidShop::Get(config_.ShopConfigID) : nullptr;
     productId_ = product ? product->ProductId : "";
@@ -86,6 +87,7 @@ void FriendsTreasureItem::OnClickBtn() {
     if (IsLocked()) return Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(OneAfterAnotherText);
     auto moveOn = [](bool hasCards) { Messager::Dispatch(MessageCmd::FriendsTreasureRewardFlyFinish, hasCards); };
     if (!NeedBuy()) return Handler::FriendsTreasureHandler::ClaimFreeReward(index_, moveOn);
+    onBuy_();
     if (productId_.empty()) return;
     auto moveOnIfHere = [=](bool hasCards) {
         if (Data::Shop::ShopDataManager::Instance()->CurBuyScene() == BuyScene::FriendsTreasure) moveOn(hasCards);

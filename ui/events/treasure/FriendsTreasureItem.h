@@ -17,7 +17,7 @@ namespace UI::FriendsTreasure {
 // a tap takes what it holds, or buys it.
 class FriendsTreasureItem : public Engine::Component {
 public:
-    void Enter(int step);  // counted from 1
+    void Enter(int step, std::function<void()> onBuy);  // counted from 1; the call comes with a tap on a product
     void Exit();
 
     bool NeedBuy() const { return config_.NeedBuy(); }
@@ -63,6 +63,7 @@ private:
     int index_ = 0;
     Data::FriendsTreasure::FriendsTreasureConfig config_;
     std::string productId_;  // of a step that must be bought
+    std::function<void()> onBuy_;
     bool isInAnim_ = false;
 };
 

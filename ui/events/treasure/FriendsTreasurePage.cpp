@@ -88,7 +88,7 @@ void FriendsTreasurePage::OnCloseClick() {
 FriendsTreasureItem& FriendsTreasurePage::AddCard(int step, Vec3 place) {
     FriendsTreasureItem& card = *treasureCache_->Pop();
     card.GetNode().SetPosition(place);
-    card.Enter(step);
+    card.Enter(step, [this] { RemoveFinger(); });
     return card;
 }
 
