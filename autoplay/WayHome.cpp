@@ -1,0 +1,91 @@
+#include "autoplay/WayHome.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "autoplay/Monkey.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/scene/Scene.h"
+#include "guide/GuideManager.h"
+#include "play/flow/LogicManager.h"
+#include "ui/framework/UIManager.h"
+#include "ui/home/GameLevelPage.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Game {
+
+using namespace Engine;
+using UI::UIType;
+
+namespace {
+
+bool IsBelow(const Node* node, const Node& above) {
+    while (node && node != &above) node = node->Parent();
+    return node != nullptr;
+}
+
+bool IsInLevel() {
+    auto& pages = *UI::UIManager::Instance();
+    return !pages.CheckPageIsOpening(UIType::GameNavigationBar) && !pages.CheckPageIsOpening(UIType::LoadingCloud) &&
+           Logic::LogicManager::Instance()->IsCanOperate();
+}
+
+}  // namespace
+
+bool IsVisible(const Node& node) {
+    Rect view = Camera::View();
+    auto shown = DrawList::Get().BackToFront();
+    return node.IsActiveInTree() && std::any_of(shown.begin(), shown.end(), [&](Renderer* renderer) {
+               return renderer->Context().alpha > 0 && IsBelow(&renderer->GetNode(), node) &&
+                      view.Contains(renderer->GetNode().World().origin);
+           });
+}
+
+Node* FindVisible(std::string_view name) {
+    std::vector<Node*> open(Node::Roots().begin(), Node::Roots().end());
+    while (!open.empty()) {
+        Node* node = open.back();
+        open.pop_back();
+        if (node->Name() == name && IsVisible(*node)) return node;
+        open.insert(open.end(), node->Children().begin(), node->Children().end());
+    }
+    return nullptr;
+}
+
+std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
+    std::vector<Touchable> buttons = FindTouchables();
+    for (const char* name : names) {
+        auto button = std::ranges::find(buttons, name, &Touchable::name);
+        if (button != buttons.end()) return button->place;
+    }
+    return std::nullopt;
+}
+
+bool IsOnMap() {
+    constexpr UIType Below[] = {UIType::GameNavigationBar, UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
+    auto& pages = *UI::UIManager::Instance();
+    auto isAbove = [&](const UI::Core::UIInfo& page) {
+        return pages.CheckPageIsOpening(page.UIType) && std::ranges::find(Below, page.UIType) == std::end(Below);
+    };
+    if (std::ranges::any_of(UI::AllPages(), isAbove) || !pages.IsInputActive()) return false;
+    auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+    if (!home || !home->IsOpening() || !home->IsPageOpening(UIType::GameLevel)) return false;
+    auto maps = Scene::All<UI::GameLevel::GameLevelPage>(false);
+    return Logic::Guide::GuideManager::Instance()->CanGameLevel() && !maps.empty() && maps.front()->CanPageOperate() &&
+           FindButton({"PlayBtn"});
+}
+
+std::optional<Vec2> FindWayHome() {
+    for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
+        if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
+    }
+    if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
+                               "CollectBtn", "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog",
+                               "AlbumItemZoomShowPanel", "PlayBtn"})) {
+        return way;
+    }
+    return IsInLevel() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
+}
+
+}  // namespace Game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <string_view>
+
+#include "engine/scene/Node.h"
+
+// What somebody sees who wants to get back to the map, from wherever he is.
+namespace Game {
+
+bool IsVisible(const Engine::Node& node);  // something of it can be seen
+Engine::Node* FindVisible(std::string_view name);
+
+// The first of these that a tap would reach, in pixels of the screen.
+std::optional<Engine::Vec2> FindButton(std::initializer_list<const char*> names);
+
+bool IsOnMap();  // nothing lies over it, and its big button takes a tap
+// Where to tap next: what a tutorial points at comes first, then the way out of a level and of whatever has
+// popped up. None while there is only waiting.
+std::optional<Engine::Vec2> FindWayHome();
+
+}  // namespace Game
