@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -171,7 +172,8 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
 
 // Unlike other rewards these may bring any number of extra moves.
 bool ShopHandler::AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene) {
-    constexpr int Coins = 1, CollectedCoins = 12, FirstBullet = 2, LastBullet = 5, RemoveAds = 26;
+    using Config::Items::Coins, Config::Items::CollectedCoins, Config::Items::FirstBullet, Config::Items::LastBullet,
+        Config::Items::RemoveAds;
     auto& bag = *CurrencyDataManager::Instance();
     auto& bullets = *BulletDataManager::Instance();
     auto timing = GetItemChangeTiming(scene);
@@ -207,18 +209,18 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
     FlyRewardData show{.CallBack = std::move(overCallBack), .SpecieScene = SpecieScene::Shop};
     show.ForceFloat = static_cast<BuyScene>(purchase.Chosen.BuyScene) == BuyScene::FriendsTreasure;
     show.Type = isOne ? ChestKelvorType::None : goods.Chest;
-    if (isOne) {
-        show.Reward = std::make_shared<OneCommonReward>(RewardType::Shop, goods.Rewards.front());
-    } else {
-        show.Reward = std::make_shared<ManyCommonReward>(RewardType::None, goods.Rewards);
-    }
+    std::shared_ptr<UI::CommonReward::CommonReward> reward;
+    if (isOne) reward = std::make_shared<OneCommonReward>(RewardType::Shop, goods.Rewards.front());
+    else reward = std::make_shared<ManyCommonReward>(RewardType::None, goods.Rewards);
+    auto* album = DreamAlbumViewManager::Instance();
+    if (album) reward->DrawCardResults = album->ShowCardList();  // they are shown behind it
+    show.Reward = reward;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
     Messager::Dispatch(MessageCmd::BuySuccess, purchase.ProductId, show);
 
     constexpr int Card = 23, GoldCard = 25;
     int first = goods.Rewards.front().Id;
-    auto* album = DreamAlbumViewManager::Instance();
     auto* pages = UI::UIManager::Instance();
     if (isOne && album && (first == Card || first == GoldCard)) {
         album->ShowCollectedCard(0, show.CallBack);
