@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/config/ItemIds.h"
 #include "engine/scene/Node.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/RewardSlot.h"
@@ -10,7 +11,7 @@ namespace UI::Shop {
 
 void ShowGoods(const std::vector<Config::ConfigIdCount>& goods, Extension::LangText* coins,
                const std::vector<Engine::Handle<Extension::RewardSlot>>& slots) {
-    constexpr int Coins = 1, CollectedCoins = 12;
+    using Config::Items::Coins, Config::Items::CollectedCoins;
     std::size_t used = 0;
     for (const Config::ConfigIdCount& item : goods) {
         if (coins && (item.Id == Coins || item.Id == CollectedCoins)) {

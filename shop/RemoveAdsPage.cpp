@@ -1,5 +1,6 @@
 #include "shop/RemoveAdsPage.h"
 
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "progress/handler/ShopHandler.h"
 #include "shop/Goods.h"
@@ -30,7 +31,6 @@ void RemoveAdsPage::Prepare(const PageArgs& args) {
 }
 
 void RemoveAdsPage::ShowProduct() {
-    constexpr int RemoveAdsItem = 26;
     const auto* product = Data::Shop::ShopDataManager::Instance()->GetAdRemoveProduct();
     if (!product) return Log::D::Error("未读取到去广告商品信息");
     bool isCheaper = product->TagType == Data::Shop::ShopTagType::Discount;
@@ -40,7 +40,7 @@ void RemoveAdsPage::ShowProduct() {
     ui_->DiscountPriceTextGo->SetActive(isCheaper);
 
     auto goods = ShopHandler::GetGoods(*product).Rewards;
-    std::erase_if(goods, [](const Config::ConfigIdCount& item) { return item.Id == RemoveAdsItem; });
+    std::erase_if(goods, [](const Config::ConfigIdCount& item) { return item.Id == Config::Items::RemoveAds; });
     std::vector<Engine::Handle<Extension::RewardSlot>> slots;
     for (Extension::RewardSlot* slot : GetNode().AllBelow<Extension::RewardSlot>()) slots.emplace_back(slot);
     Shop::ShowGoods(goods, ui_->CoinTextText, slots);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/config/ItemIds.h"
 #include "core/resource/ResManager.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Selectable.h"
@@ -20,11 +21,7 @@ using Data::Shop::ShopTagType;
 using Handler::ShopHandler;
 
 namespace UI::Shop {
-namespace {
-
-constexpr int RemoveAdsItem = 26;
-
-}  // namespace
+namespace {}  // namespace
 
 void ShopTagView::Show(const Data::Shop::ShopConfig& product) {
     if (product.TagType != ShopTagType::Discount) return text_->Lang(product.TagText);
@@ -72,7 +69,7 @@ void ShopItem::ShowPrices() {
 
 void ShopItem::ShowRewards() {
     auto goods = ShopHandler::GetGoods(product_).Rewards;
-    std::erase_if(goods, [](const Config::ConfigIdCount& item) { return item.Id == RemoveAdsItem; });
+    std::erase_if(goods, [](const Config::ConfigIdCount& item) { return item.Id == Config::Items::RemoveAds; });
     ShowGoods(goods, coins_.Get(), slots_);
 }
 

@@ -1,11 +1,15 @@
 #include "play/level/ResultPage.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "platform/ad/AdMgr.h"
+#include "play/model/GridData.h"
+#include "play/model/PlayDefine.h"
 #include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/home/GameNavigation.h"
 
@@ -40,6 +44,13 @@ void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
     OpenAfterAd([page, args = std::move(args)] {
         if (!UIManager::Instance()->CheckPageIsOpening(page)) UIManager::Instance()->OpenPage(page, args);
     });
+}
+
+int ResultPage::LastLine() {
+    const auto& grid = *Data::Play::Grid::GridData::Instance();
+    return std::min(grid.CurMinLine,
+                    grid.MaxLine + View::Play::PlayViewDefine::GetMoveGridOffset() - PlayDefine::MaxLineVisible) +
+           1;
 }
 
 void ResultPage::LeaveBoard(int line, bool withTip, std::function<void()> change) {

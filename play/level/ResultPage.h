@@ -15,6 +15,8 @@ public:
                             std::string_view place = "game_end");      // the place tells whether one is due
     static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
 
+    static int LastLine();  // to which the emptied board sinks
+
     // The board sinks to that line while clouds close over it, with a tip if wanted. Then the
     // screens may change.
     static void LeaveBoard(int line, bool withTip, std::function<void()> change);

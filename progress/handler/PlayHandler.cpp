@@ -172,28 +172,29 @@ void PlayHandler::RecordLevel(int levelId, int random, int viewLevelId) {
 
 // --- special levels
 
-void PlayHandler::PlayDailyQuestSpecialLevel(GameFrom from, bool needInsert) {
+bool PlayHandler::PlayDailyQuestSpecialLevel(GameFrom from, bool needInsert) {
     constexpr int StageType = 2;
     auto& levels = *SpecialLevelDataMgr::Instance();
     int insert = needInsert ? levels.GetCanInsertConfigId(StageType) : 0;
     int levelId = insert > 0 ? levels.GetInsertLevelId(insert) : levels.DailyQuestSpecialLevel();
-    PlaySpecialLevel(levelId, SpecialLevelType::DailyQuest, from, insert);
+    return PlaySpecialLevel(levelId, SpecialLevelType::DailyQuest, from, insert);
 }
 
-void PlayHandler::PlayWordSpecialLevel(GameFrom from, int wordId, bool needInsert) {
+bool PlayHandler::PlayWordSpecialLevel(GameFrom from, int wordId, bool needInsert) {
     constexpr int StageType = 3;
     Data::SpecialLevel::SpecialLevelDataDefine::SpecialWordTest = wordId;
     auto& levels = *SpecialLevelDataMgr::Instance();
     int insert = needInsert ? levels.GetCanInsertConfigId(StageType) : 0;
     int levelId = insert > 0 ? levels.GetInsertLevelId(insert) : levels.WordSpecialLevel();
-    PlaySpecialLevel(levelId, SpecialLevelType::WordSheep, from, insert);
+    return PlaySpecialLevel(levelId, SpecialLevelType::WordSheep, from, insert);
 }
 
-void PlayHandler::PlaySpecialLevel(int levelId, SpecialLevelType type, GameFrom from, int insertLevelConfigId) {
+bool PlayHandler::PlaySpecialLevel(int levelId, SpecialLevelType type, GameFrom from, int insertLevelConfigId) {
     auto& levels = *SpecialLevelDataMgr::Instance();
     const auto* stage = levels.GetConfig(levelId);
-    if (!stage || !LogicManager::Instance()->PlayByConfig(GameType::Special, from, stage->StageID)) return;
+    if (!stage || !LogicManager::Instance()->PlayByConfig(GameType::Special, from, stage->StageID)) return false;
     levels.SetEnterSpecialLevel(levelId, type, insertLevelConfigId);
+    return true;
 }
 
 void PlayHandler::PlaySignLevel(int signDay, GameFrom from) {

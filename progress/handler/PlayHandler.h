@@ -28,9 +28,9 @@ public:
     static void RecordLevel(int levelId, int random, int viewLevelId);  // a recorded game, with its seed
 
     // --- special levels. With needInsert one that is offered for some days comes first.
-    static void PlayDailyQuestSpecialLevel(GameFrom from, bool needInsert);
-    static void PlayWordSpecialLevel(GameFrom from, int wordId, bool needInsert);  // -1: any word
-    static void PlaySpecialLevel(int levelId, Data::Level::SpecialLevelType type, GameFrom from, int insertLevelConfigId);
+    static bool PlayDailyQuestSpecialLevel(GameFrom from, bool needInsert);
+    static bool PlayWordSpecialLevel(GameFrom from, int wordId, bool needInsert);  // -1: any word
+    static bool PlaySpecialLevel(int levelId, Data::Level::SpecialLevelType type, GameFrom from, int insertLevelConfigId);
 
     static void PlaySignLevel(int signDay, GameFrom from);
 

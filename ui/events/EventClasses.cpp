@@ -7,6 +7,7 @@
 #include "ui/events/album/DreamAlbumPhotoPage.h"
 #include "ui/events/album/DreamAlbumRewardPages.h"
 #include "ui/events/album/SingleAlbumItem.h"
+#include "ui/events/bonus/BonusLevelFailPage.h"
 #include "ui/events/contest/WeeklyContestDialogs.h"
 #include "ui/events/contest/WeeklyContestItem.h"
 #include "ui/events/contest/WeeklyContestMainPage.h"
@@ -15,6 +16,8 @@
 #include "ui/events/gift/MagicGiftPages.h"
 #include "ui/events/miner/DreamMinerDialogs.h"
 #include "ui/events/miner/DreamMinerMainPage.h"
+#include "ui/events/puzzle/DailyPuzzlePages.h"
+#include "ui/events/puzzle/SpecialLevelPages.h"
 #include "ui/events/quest/DailyQuestPage.h"
 #include "ui/events/roulette/LuckyRouletteMainPage.h"
 #include "ui/events/roulette/RouletteWheel.h"
@@ -62,6 +65,14 @@ void RegisterEventClasses() {
     RegisterComponent<MagicGift::MagicGiftMainPage>("MagicGiftMainPage");
     RegisterComponent<MagicGift::MagicGiftInfoPage>("MagicGiftInfoPage");
     RegisterComponent<Quest::DailyQuestPage>("DailyQuestPage");
+
+    RegisterComponent<DailyPuzzle::DailyPuzzleFailPage>("DailyPuzzleFailPage");
+    RegisterComponent<DailyPuzzle::DailyPuzzleGamePlayPage>("DailyPuzzleGamePlayPage");
+    RegisterComponent<DailyPuzzle::DailyPuzzleWordItem>("DailyPuzzleWordItem");
+    RegisterComponent<SpecialBonus::BonusLevelFailPage>("BonusLevelFailPage");
+    RegisterComponent<SpecialBonus::SpecialEnterPage>("SpecialEnterPage");
+    RegisterComponent<SpecialBonus::SpecialLevelView>("SpecialLevelView");
+    RegisterComponent<SpecialBonus::SpecialVictoryPage>("SpecialVictoryPage");
 }
 
 }  // namespace UI

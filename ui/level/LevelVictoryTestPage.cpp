@@ -15,8 +15,6 @@
 #include "guide/GuideManager.h"
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
-#include "play/model/GridData.h"
-#include "play/model/PlayDefine.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
@@ -54,14 +52,6 @@ const Config::ConfStage* StageOf(int level) {
     const auto& levels = *LevelDataManager::Instance();
     const auto* stage = levels.GetConfig(level);
     return stage ? stage : levels.GetConfig(LevelDataManager::MinLevelId);
-}
-
-// Where the emptied board sinks to.
-int LastLine() {
-    const auto& grid = *Data::Play::Grid::GridData::Instance();
-    return std::min(grid.CurMinLine,
-                    grid.MaxLine + PlayViewDefine::GetMoveGridOffset() - Logic::Play::PlayDefine::MaxLineVisible) +
-           1;
 }
 
 }  // namespace
@@ -190,7 +180,7 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
     hasNext_ = true;
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceWinDlg);
     Logic::Play::PlayViewManager::Instance()->SkipCoinPfx();
-    clearCall_ = [] { ResultPage::LeaveBoard(LastLine(), false, [] { ResultPage::OpenHome(CloudLeaveTime); }); };
+    clearCall_ = [] { ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(CloudLeaveTime); }); };
     UIManager::Instance()->ClosePage(UIType);
 }
 
@@ -201,7 +191,7 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
                              BtnClick::TimingEnum::TimingVoid);
     clearCall_ = [] {
         using Handler::PlayHandler;
-        ResultPage::LeaveBoard(LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {
+        ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {
             if (auto* board = View::Play::GridView::Instance()) board->SetCanSeeTopView(false);
             PlayHandler::PlayLevel(GameDataManager::Instance()->LevelId, PlayHandler::GameFrom::WinRetry,
                                    LevelDataManager::Instance()->LastEnterLevelId);

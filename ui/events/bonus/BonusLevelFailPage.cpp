@@ -1,0 +1,74 @@
+#include "ui/events/bonus/BonusLevelFailPage.h"
+
+#include <algorithm>
+
+#include "core/resource/ResManager.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/time/Clock.h"
+#include "play/level/ResultPage.h"
+#include "play/model/GameDataManager.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/level/SpecialLevelDataMgr.h"
+#include "ui/bindings/BonusLevelFailUI.h"
+#include "ui/effects/PfxManager.h"
+
+using Logic::Play::ResultPage;
+using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Base::PfxInfoFactory;
+
+namespace UI::SpecialBonus {
+namespace {
+
+constexpr const char *Atlas = "Atlas/GamePlay", *GrayPot = "ElementPot7", *RedPot = "ElementPot6";
+
+}  // namespace
+
+void BonusLevelFailPage::Init() {
+    SpecialLevelPage::Init();
+    auto& ui = *Get<BonusLevelFailUI>();
+    pots_ = {ui.Chicken1Img, ui.Chicken2Img, ui.Chicken3Img, ui.Chicken4Img,
+             ui.Chicken5Img, ui.Chicken6Img, ui.Chicken7Img, ui.Chicken8Img};
+    view_->Title->Lang("401");
+    view_->Text->Lang("343");
+    view_->PlayText->Lang("345");
+}
+
+void BonusLevelFailPage::Prepare(const PageArgs& args) {
+    constexpr float BeforeTheFirst = 0.2f;
+    SpecialLevelPage::Prepare(args);
+    update_ = -BeforeTheFirst;
+    potIndex_ = 0;
+    potNum_ = std::min<std::size_t>(Data::Play::Game::GameDataManager::Instance()->PotCount, pots_.size());
+    for (Engine::Image* pot : pots_) Resource::ResManager::LoadSpriteFromPool(Atlas, pot, GrayPot);
+}
+
+void BonusLevelFailPage::OnUpdate() {
+    if (update_ < Data::SpecialLevel::SpecialLevelDataDefine::PotFlashDuration) {
+        update_ += Engine::Clock::FrameTime();
+    } else if (potIndex_ < potNum_) {
+        update_ = 0;
+        LightPot(*pots_[potIndex_++]);
+    }
+}
+
+void BonusLevelFailPage::LightPot(Engine::Image& pot) {
+    constexpr float Glow = 2;  // seconds
+    pot.GetNode().Get<Engine::ClipPlayer>()->Play();
+    Resource::ResManager::LoadSpriteFromPool(Atlas, &pot, RedPot);
+    View::Effect::Pfx::PfxManager::Instance()->ShowEffect(
+        PfxInfoFactory::Pop(PfxType::PotLightPfx, pot.GetNode().Position(), {.Duration = Glow}));
+}
+
+void BonusLevelFailPage::OnPlay() {
+    CloseThen([this] {
+        ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [this] {
+            if (!PlayLevel()) ResultPage::OpenHome();
+        });
+    });
+}
+
+void BonusLevelFailPage::OnClose() {
+    CloseThen([this] { GoHome(); });
+}
+
+}  // namespace UI::SpecialBonus

@@ -1,0 +1,151 @@
+#include "ui/events/puzzle/SpecialLevelPages.h"
+
+#include <fmt/format.h>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/config/CommonTable.h"
+#include "core/config/LevelTables.h"
+#include "core/delay/DelayViewManager.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "play/level/ResultPage.h"
+#include "play/model/PlayDefine.h"
+#include "progress/handler/CommonHandler.h"
+#include "progress/handler/PlayHandler.h"
+#include "progress/level/SpecialLevelDataMgr.h"
+#include "ui/framework/UIManager.h"
+
+using Data::Level::SpecialLevelDataMgr;
+using Handler::CommonHandler;
+using Handler::PlayHandler;
+using Logic::Play::PlayDefine;
+using Logic::Play::ResultPage;
+using Message::MessageCmd;
+using Message::Messager;
+using namespace Platform::Analyze;
+
+namespace UI::SpecialBonus {
+namespace {
+
+constexpr float CloudTime = 2 / 3.0f;       // seconds until the screen is covered
+constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until it is free again over the map
+
+void Report(BtnClick::BtnNameEnum button, bool isWord) {
+    AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceSpecialLevelDlg,
+                             isWord ? BtnClick::TimingEnum::TimingWord : BtnClick::TimingEnum::TimingBonus);
+}
+
+// The stage that was won last: behind the last one the first comes again.
+const Config::ConfSpecialStage* WonStage(bool isWord) {
+    const auto* common = Config::ConfCommon::Get(0);
+    if (!common) {
+        Log::D::Error("[commonConf] commonConf is null");
+        return nullptr;
+    }
+    const auto& levels = *SpecialLevelDataMgr::Instance();
+    int first = isWord ? common->WordFirstStage : common->DailyQuestFirstStage;
+    int last = isWord ? common->WordLastStage : common->DailyQuestLastStage;
+    int next = isWord ? levels.WordSpecialLevel() : levels.DailyQuestSpecialLevel();
+    const auto* stage = Config::ConfSpecialStage::Get(next == first ? last : next - 1);
+    return stage ? stage : Config::ConfSpecialStage::Get(last);
+}
+
+}  // namespace
+
+// --- What they share
+
+void SpecialLevelPage::Init() { view_ = GetNode().GetBelow<SpecialLevelView>(); }
+
+void SpecialLevelPage::Prepare(const PageArgs& args) {
+    GamePage::Prepare(args);
+    Popup = PopupType::Scale;
+}
+
+void SpecialLevelPage::AddEvent() {
+    events_.Click(view_->Play.Get(), [this] { OnPlay(); });
+    if (view_->Close) events_.Click(view_->Close.Get(), [this] { OnClose(); });
+}
+
+void SpecialLevelPage::Clear() {
+    GamePage::Clear();
+    if (Action call = std::exchange(clearCall_, {})) call();
+}
+
+bool SpecialLevelPage::IsWord() const {
+    return UIType == UIType::DailyPuzzleEnter || UIType == UIType::DailyPuzzleFail || UIType == UIType::DailyPuzzleVictory;
+}
+
+void SpecialLevelPage::CloseThen(Action next) {
+    clearCall_ = std::move(next);
+    UIManager::Instance()->ClosePage(UIType);
+}
+
+bool SpecialLevelPage::PlayLevel() const {
+    constexpr int AnyWord = -1;
+    return IsWord() ? PlayHandler::PlayWordSpecialLevel(PlayHandler::GameFrom::DailyPuzzle, AnyWord, true)
+                    : PlayHandler::PlayDailyQuestSpecialLevel(PlayHandler::GameFrom::BonusLevel, true);
+}
+
+void SpecialLevelPage::GoHome() {
+    ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(CloudLeaveTime); });
+}
+
+// --- The invitation
+
+void SpecialEnterPage::Init() {
+    SpecialLevelPage::Init();
+    view_->Title->Lang("401");
+    view_->Text->Lang(IsWord() ? "527" : "402");
+    view_->PlayText->Lang("3");
+}
+
+void SpecialEnterPage::Prepare(const PageArgs& args) {
+    SpecialLevelPage::Prepare(args);
+    ok_ = args.Get<Action>(0);
+    quit_ = args.Get<Action>(1);
+}
+
+void SpecialEnterPage::OnPlay() {
+    if (Action call = std::exchange(ok_, {})) call();
+    Report(BtnClick::BtnNameEnum::BtnNamePlayBtn, IsWord());
+    CloseThen([this] {
+        UIManager::Instance()->OpenPage(UIType::LoadingCloud, {CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
+        Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
+        Delay::DelayViewManager::Instance()->Delay(CloudTime, [this] {
+            if (!PlayLevel()) Messager::Dispatch(MessageCmd::CloseLoadCloud);
+        });
+    });
+}
+
+void SpecialEnterPage::OnClose() {
+    if (Action call = std::exchange(quit_, {})) call();
+    Report(BtnClick::BtnNameEnum::BtnNameBonuslevelSkip, IsWord());
+    CloseThen({});
+}
+
+// --- Won
+
+void SpecialVictoryPage::Init() {
+    SpecialLevelPage::Init();
+    view_->Title->Lang("401");
+    view_->PlayText->Lang("11");
+}
+
+void SpecialVictoryPage::Prepare(const PageArgs& args) {
+    SpecialLevelPage::Prepare(args);
+    innerRadius_ = args.Get(0, PlayDefine::InnerRadius);
+    const auto* stage = WonStage(IsWord());
+    if (!stage || stage->Reward.empty()) return Log::D::Error("[ConfSpecialStage] config is null");
+    view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
+}
+
+void SpecialVictoryPage::OnPlay() {
+    CloseThen([this] {
+        // The board sinks as far as its own bubbles are large.
+        float usual = std::exchange(PlayDefine::InnerRadius, innerRadius_);
+        GoHome();
+        PlayDefine::InnerRadius = usual;
+    });
+}
+
+}  // namespace UI::SpecialBonus
