@@ -49,7 +49,7 @@ constexpr float DelayPlayTopAnim = 1, DelayPlaySingleAnim = 1.5f, SingleAlbumIte
 constexpr float ScrollTime = 1;
 constexpr float BtnDoFadeTime = 0.3f, BtnStayTime = 3;
 constexpr int ItemViewCount = 4;  // rows that exist at once
-constexpr float EndOffset = 170;  // the tab bar stands before the last row
+constexpr float EndOffset = 240;  // the tab bar stands before the last row
 constexpr int AlbumPoints = 24;   // the item that second copies bring
 constexpr int CardsOfGroup = 9;
 constexpr int UnlockLevelWithoutTable = 20;
