@@ -37,8 +37,10 @@ ReportCheck::~ReportCheck() { Device::OnEvent.Remove({this, &ReportCheck::Check}
 void ReportCheck::Check(const std::string& line) {
     Json report = Json::Parse(line);
     std::string name = report.Find("name")->ToText();
-    seen_.insert(name);
     const auto& pairs = *report.As<Json::Members>();
+    for (const auto& [key, value] : pairs) {
+        if (value.Is<std::string>()) seen_.insert(value.ToText());
+    }
     auto event = ReportCatalogue.find(name);
     bool fits = event == ReportCatalogue.end() ? name.starts_with("zqt_") && pairs.size() == 1 : Fits(event->second, pairs);
     if (!fits) Engine::LogError("No such report: {}", line);

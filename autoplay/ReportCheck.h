@@ -9,7 +9,8 @@ class ReportCheck {
 public:
     ReportCheck();
     ~ReportCheck();
-    bool HasSeen(const std::string& event) const { return seen_.contains(event); }
+    // An event of that name, or one that says this word.
+    bool HasSeen(const std::string& word) const { return seen_.contains(word); }
 
 private:
     void Check(const std::string& line);
