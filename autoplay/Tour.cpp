@@ -1,0 +1,317 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "app/Game.h"
+#include "autoplay/Finger.h"
+#include "autoplay/WayHome.h"
+#include "autoplay/WonLevels.h"
+#include "core/locale/LocaleManager.h"
+#include "core/start/GameManager.h"
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/app/Window.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/ClassRegistry.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/UiRect.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+#include "ui/framework/GamePage.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/label/LangContent.h"
+#include "ui/framework/widget/LoopView.h"
+#include "ui/home/CommonReward.h"
+#include "ui/home/GameNavigation.h"
+#include "ui/retired/CommonRewardPages.h"
+
+// Opens every page of the game, one after another, and looks at it. See tests/tour.
+namespace {
+
+using namespace Engine;
+using UI::PageArgs;
+using UI::UIManager;
+using UI::UIType;
+using UI::CommonReward::ChestKelvorType;
+
+constexpr float FrameTime = 1.0f / 60;
+constexpr float Settled = 3;  // seconds after which every page has come
+constexpr int PictureWidth = 540;
+constexpr int Level = 70;  // by then everything is open
+const DateTime Day(2026, 3, 2, 10);
+
+UI::CommonReward::RewardRef Prize() {
+    return std::make_shared<UI::CommonReward::ManyCommonReward>(UI::CommonReward::RewardType::LevelChest,
+                                                                std::vector<Config::ConfigIdCount>{{1, 200}, {2, 3}, {5, 1}});
+}
+
+UI::CommonReward::FlyRewardData Shown() { return {.Reward = Prize(), .Type = ChestKelvorType::Gold}; }
+
+// What a page is opened with so that it has something to show; all others get nothing.
+const std::map<UIType, PageArgs>& Arguments() {
+    static const std::map<UIType, PageArgs> arguments{
+        {UIType::CommonMsg, {UIType::CommonMsg, "46", "47", [] {}}},
+        {UIType::CommonTwoMsg, {"46", "47", "203", [] {}, [] {}}},
+        {UIType::DreamAlbumCollected, {12, true}},
+        {UIType::DreamAlbumCollectedGroup, {UI::CommonReward::OneCommonReward(UI::CommonReward::RewardType::None, {1, 300}), 2}},
+        {UIType::DreamAlbumPhoto, {3}},
+        {UIType::DreamMinerAllCollected, {Prize(), ChestKelvorType::Gold}},
+        {UIType::GetBulletByWatchAd, {Data::Play::BulletRararaType::RainbowBomb, "tour"}},
+        {UIType::GetPropsByCoin, {Data::Play::Panel::PanelDataType::Bomb}},
+        {UIType::LevelOutMove, {true, true, "tour", 10, Data::Play::Game::OutMoveType::CoinAndAd}},
+        {UIType::LevelVictoryTest, {0, 3, 100, 150, 0, 3}},
+        {UIType::LoadingCloud, {true}},
+        {UIType::MagicGiftLevelEnter, {"playBtn", Level}},
+        {UIType::PurchaseSuccess, {Shown()}},
+        {UIType::RewardFly, {Shown()}},
+        {UIType::ShopFail, {"341", "339", [] {}}},
+    };
+    return arguments;
+}
+
+// Pages without an id: nothing opens them any more.
+struct Retired {
+    const char *page, *look;
+    PageArgs args;
+};
+const std::vector<Retired>& RetiredPages() {
+    using UI::CommonReward::CommonRewardAutoClose;
+    static const std::vector<Retired> pages{
+        {"LevelEnterBPage", "LevelEnterBUI", {"playBtn", 1}},
+        {"LevelUnlockPage", "LevelUnlockUI", {}},
+        {"LevelVictoryPage", "LevelVictoryUI", {0, 3, 100, 150, 0, 3}},
+        {"GameOverPage", "GameOverUI", {}},
+        {"CommonRewardPage", "Retired/CommonRewardUI", {Prize(), ChestKelvorType::Gold}},
+        {"CommonRewardAutoClosePage",
+         "Retired/CommonRewardAutoCloseUI",
+         {CommonRewardAutoClose{Prize(), ChestKelvorType::Green, "Yes!", "Thanks", 2}}},
+    };
+    return pages;
+}
+
+void Frames(float seconds) {
+    for (float left = seconds; left > FrameTime / 2; left -= FrameTime) Application::Step(FrameTime);
+}
+
+Rect OnScreen(const Node& node, Rect box) {
+    Camera& camera = *Camera::Main();
+    Vec2 low = camera.WorldToScreen(node.ToWorld(Vec2{box.x, box.y})).XY();
+    Vec2 high = camera.WorldToScreen(node.ToWorld(Vec2{box.x + box.width, box.y + box.height})).XY();
+    return {std::min(low.x, high.x), std::min(low.y, high.y), std::abs(high.x - low.x), std::abs(high.y - low.y)};
+}
+
+std::string PathOf(const Node& node) {
+    std::string path(node.Name());
+    for (const Node* above = node.Parent(); above && above->Parent(); above = above->Parent()) {
+        path = fmt::format("{}/{}", above->Name(), path);
+    }
+    return path;
+}
+
+// What a page does wrong to the eye.
+class Inspector {
+public:
+    void Look(const Node& page) { Visit(page, 1); }
+    std::vector<std::string> Faults;
+
+private:
+    void Visit(const Node& node, float alpha) {
+        if (!node.IsActive()) return;
+        if (const auto* group = node.Get<CanvasGroup>()) alpha *= group->Alpha();
+        if (const auto* canvas = node.Get<Canvas>(); canvas && !canvas->IsEnabled()) return;
+        if (alpha < 0.05f || node.LocalScale().x < 0.05f) return;
+        bool isList = node.Get<ScrollView>() || node.Get<UI::Extension::LoopView::LoopView>();
+        lists_ += isList;
+        if (auto* label = node.Get<Label>(); label && label->IsEnabled() && !label->Text().empty()) CheckText(*label);
+        if (const auto* button = node.Get<Button>(); button && button->IsEnabled() && node.Rect() && lists_ == 0)
+            CheckButton(node);
+        for (const Node* child : node.Children()) Visit(*child, alpha);
+        lists_ -= isList;
+    }
+
+    void CheckText(Label& label) {
+        constexpr float Slack = 0.15f;  // of the letters' height: hanging tails and outlines
+        const Node& node = label.GetNode();
+        Rect letters = label.MeshBounds(), box = node.Rect()->LocalRect();
+        float slack = label.Settings().size * Slack + 4;
+        if (letters.x < box.x - slack || letters.x + letters.width > box.x + box.width + slack || letters.y < box.y - slack * 2 ||
+            letters.y + letters.height > box.y + box.height + slack * 2) {
+            Faults.push_back(fmt::format("{}: \"{}\" runs out of its box", PathOf(node), label.Text()));
+        }
+    }
+
+    void CheckButton(const Node& node) {
+        constexpr float Slack = 2;  // pixels
+        const ScreenProfile& screen = Screen::Profile();
+        Rect place = OnScreen(node, node.Rect()->LocalRect());
+        Rect safe = screen.safeArea;
+        if (place.x + place.width < 0 || place.x > static_cast<float>(screen.width)) return;  // on another tab
+        Vec2 middle = place.Center();
+        if (middle.x < safe.x - Slack || middle.x > safe.x + safe.width + Slack || middle.y > safe.y + safe.height + Slack) {
+            Faults.push_back(fmt::format("{}: the button lies outside the screen or under the notch", PathOf(node)));
+        }
+    }
+
+    int lists_ = 0;  // around the node: what they hold comes into sight when they are moved
+};
+
+std::set<std::string> missingTexts;
+
+std::string Translate(std::string_view key) {
+    std::string text = Locale::LocaleManager::Translate(key);
+    if (text == key && !key.empty()) missingTexts.emplace(key);
+    return text;
+}
+
+class Tour {
+public:
+    explicit Tour(std::string folder) : folder_(std::move(folder)) {
+        AddLogListener([this](const LogLine& line) {
+            if (line.kind != LogKind::Log && line.kind != LogKind::Warning) Report("start", line.text);
+        });
+        auto finger = std::make_unique<Game::Finger>();
+        finger_ = finger.get();
+        Input::SetSource(std::move(finger));
+    }
+
+    int Run() {
+        while (!Logic::GameManager::IsReady()) Frames(FrameTime);
+        UI::Extension::LangContent::TranslateEvent.Add(&Translate);
+        Frames(Settled);
+        Game::WinLevelsBelow(Level);
+        GoHome();
+        VisitTabs();
+        for (const UI::Core::UIInfo& info : UI::AllPages()) Visit(info);
+        for (const Retired& page : RetiredPages()) Visit(page);
+        fmt::print("{} pages, {} faults\n", visited_, faults_);
+        return faults_ > 0 ? 1 : 0;
+    }
+
+private:
+    void GoHome() {
+        constexpr int Patience = 200;
+        for (int look = 0; !Game::IsOnMap(); ++look) {
+            if (look == Patience) throw std::runtime_error("the map is never free");
+            if (auto way = Game::FindWayHome()) Tap(*way);
+            Frames(0.5f);
+        }
+    }
+    void Tap(Vec2 place) {
+        finger_->next.pointer.position = place;
+        finger_->Press();
+        Frames(3 * FrameTime);
+        finger_->Release();
+    }
+
+    // The pages of the bar, where they belong.
+    void VisitTabs() {
+        using UI::GameNavigation::BottomNavigation;
+        auto& bar = *UI::GameNavigation::GameNavigationBarPage::Instance();
+        for (auto tab : {BottomNavigation::Shop, BottomNavigation::Rank, BottomNavigation::GameLevel,
+                         BottomNavigation::DreamAlbum, BottomNavigation::DailyChallenge}) {
+            bar.MoveToIndex(tab, {});
+            Frames(Settled);
+            for (const UI::Core::UIInfo& info : UI::AllPages()) {
+                if (!bar.IsPageOpening(info.UIType) || !tabs_.insert(info.UIType).second) continue;
+                now_ = info.PageType;
+                Look(bar.GetNode());
+            }
+        }
+        bar.MoveToIndex(BottomNavigation::GameLevel, {});
+        Frames(1);
+    }
+
+    void Visit(const UI::Core::UIInfo& info) {
+        auto& pages = *UIManager::Instance();
+        if (!pages.HasPage(info.UIType) || tabs_.contains(info.UIType)) return;
+        bool isShared = std::ranges::count(UI::AllPages(), info.PageType, &UI::Core::UIInfo::PageType) > 1;
+        now_ = isShared ? fmt::format("{}_{}", info.PageType, EnumName(info.UIType)) : std::string(info.PageType);
+        bool wasOpen = pages.CheckPageIsOpening(info.UIType);
+        auto given = Arguments().find(info.UIType);
+        if (!wasOpen && !pages.OpenPage(info.UIType, given == Arguments().end() ? PageArgs() : given->second)) {
+            Report(now_, "it does not open");
+            return;
+        }
+        Frames(Settled);
+        auto* page = pages.GetPage<UI::Core::BasePage>(info.UIType);
+        if (page) Look(page->GetNode());
+        if (!wasOpen) pages.ClosePage(info.UIType, true);
+        Frames(1);
+    }
+
+    void Visit(const Retired& retired) {
+        auto& pages = *UIManager::Instance();
+        now_ = retired.page;
+        Node* node = Template::Make(std::string("Prefab/UI/") + retired.look, &pages.UICanvas()->GetNode());
+        if (!node) return Report(now_, "it has no template");
+        auto& page = dynamic_cast<UI::GamePage&>(*node->Add(*FindClass(retired.page)));
+        page.OnCreate(pages, UIType::GameMain);
+        page.OnOpen(retired.args);
+        Frames(Settled);
+        Look(*node);
+        page.OnClose({});
+        Frames(1);
+        node->Destroy();
+    }
+
+    void Look(const Node& page) {
+        ++visited_;
+        const ScreenProfile& screen = Screen::Profile();
+        Window::SavePicture(fmt::format("{}/{}.png", folder_, now_), {PictureWidth, PictureWidth * screen.height / screen.width});
+        Inspector inspector;
+        inspector.Look(page);
+        for (const std::string& fault : inspector.Faults) Report(now_, fault);
+        for (const std::string& key : std::exchange(missingTexts, {})) Report(now_, fmt::format("the text {} is missing", key));
+    }
+
+    void Report(std::string_view page, std::string_view fault) {
+        std::string line = fmt::format("{}: {}", now_.empty() ? page : now_, fault);
+        if (!said_.insert(line).second) return;
+        fmt::print(stderr, "{}\n", line);
+        ++faults_;
+    }
+
+    std::string folder_;
+    Game::Finger* finger_;
+    std::string now_;  // the page that is looked at
+    std::set<UIType> tabs_;
+    std::set<std::string> said_;
+    int visited_ = 0, faults_ = 0;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count != 2) {
+        fmt::print(stderr, "usage: tests/tour OUTDIR\n");
+        return 2;
+    }
+    try {
+        std::filesystem::create_directories(words[1]);
+        SetLogFilter(LogKind::Exception);
+        Clock::SetNow(Day);
+        SetRandomSource(std::mt19937(1));
+        Game::Start({.dataFolder = std::string(words[1]) + "/data", .isHeadless = true});
+        int result = Tour(words[1]).Run();
+        Application::Close();
+        return result;
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}
