@@ -21,7 +21,6 @@ using Data::Shop::ShopTagType;
 using Handler::ShopHandler;
 
 namespace UI::Shop {
-namespace {}  // namespace
 
 void ShopTagView::Show(const Data::Shop::ShopConfig& product) {
     if (product.TagType != ShopTagType::Discount) return text_->Lang(product.TagText);

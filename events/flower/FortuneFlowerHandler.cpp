@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
@@ -156,7 +157,7 @@ bool FortuneFlowerHandler::CheckAllResIsExist() { return Data::Activity::HasAllB
 // --- taking
 
 bool FortuneFlowerHandler::DealCollectReward(FlowerRewardType coin) {
-    constexpr int Coins = 1;
+    using Config::Items::Coins;
     if (!Flower().TryCollectReward(coin)) return false;
     int value = Flower().GetCoinDenomination(coin);
     Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(value);

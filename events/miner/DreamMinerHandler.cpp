@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
@@ -129,7 +130,7 @@ void DreamMinerHandler::StartDig(int lines) {
     }
     Miner().AddDepth(lines);
     if (coins == 0) return;
-    constexpr int Coins = 1;
+    using Config::Items::Coins;
     Miner().AddCoin(coins);
     Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(coins);
     AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingEvent, Coins, coins,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
 #include "core/utils/TakeAt.h"
@@ -27,8 +28,6 @@ using Grid::GridData;
 using Utils::Hex;
 
 namespace {
-
-constexpr int JigsawPieceId = 21;  // in the item table
 
 GridData& Grid() { return *GridData::Instance(); }
 
@@ -83,7 +82,7 @@ std::vector<Hex> FindCells(std::size_t wanted) {
 // The jigsaw wants one with every fifth win, until the picture can be finished.
 bool WantsJigsaw() {
     auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(JigsawPieceId);
+    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::JigsawPiece);
     return RunsWithContent<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
            !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;
 }

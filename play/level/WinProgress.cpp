@@ -1,6 +1,7 @@
 #include "play/level/WinProgress.h"
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/flower/FortuneFlowerDataManager.h"
@@ -33,8 +34,6 @@ using Data::Play::Game::GameDataManager;
 using Data::Task::TaskListener;
 
 namespace {
-
-constexpr int JigsawPieceId = 21;  // in the item table
 
 bool Runs(ActivityType event) { return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening); }
 
@@ -70,9 +69,9 @@ void UpdateJigsaw(int pieces) {
     if (pieces == 0) return;
     jigsaw.NewPiecesNum += pieces;
     jigsaw.AddTotalPuzzleCount(pieces);
-    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(JigsawPieceId, pieces);
-    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingWin, JigsawPieceId,
-                                       pieces, 0, NewItemChange::SourceEnum::SourceGet,
+    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Config::Items::JigsawPiece, pieces);
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingWin,
+                                       Config::Items::JigsawPiece, pieces, 0, NewItemChange::SourceEnum::SourceGet,
                                        NewItemChange::EventTypeEnum::EventTypeJigsawPuzzle);
 }
 

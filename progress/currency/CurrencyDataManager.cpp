@@ -5,6 +5,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "engine/time/Clock.h"
@@ -22,7 +23,7 @@ namespace {
 // Boosters of former days, sold by count or for a time: nobody gets them any more.
 constexpr int RetiredElf = 13, RetiredElfTime = 14, RetiredBrush = 15, RetiredBrushTime = 16;
 constexpr const char* RetiredText = "关前道具已经删去";
-constexpr int RemoveAds = 26;
+using Config::Items::RemoveAds;
 
 // Sums may lie beyond int.
 int Clamp(std::int64_t value, int max) { return static_cast<int>(std::clamp<std::int64_t>(value, 0, std::max(0, max))); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "play/flow/PlayCoins.h"
 #include "progress/booster/BoosterDataManager.h"
@@ -44,7 +45,8 @@ void BoosterHandler::OnPlayUseBooster() {
 }
 
 bool BoosterHandler::BuyBoosterByCoin(BoosterDataDefine::GameStartEffect booster, int price) {
-    constexpr int Coins = 1, Bought = 3;
+    using Config::Items::Coins;
+    constexpr int Bought = 3;
     const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, booster, &BoosterDataDefine::Items::booster);
     if (items == std::end(BoosterDataDefine::BoosterItems) || !PlayCoins::CanPay(price)) return false;
     if (!CurrencyDataManager::Instance()->AddCurrency(items->counted, Bought)) return false;

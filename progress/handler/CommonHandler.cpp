@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/CommonTable.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
 #include "core/locale/LocaleManager.h"
@@ -64,8 +65,8 @@ using UI::UIType;
 namespace {
 
 // Items that do not simply go into the bag.
-constexpr int Coins = 1, CollectedCoins = 12;
-constexpr int FirstBullet = 2, LastBullet = 5;
+using Config::Items::Coins, Config::Items::CollectedCoins;
+using Config::Items::FirstBullet, Config::Items::LastBullet;
 constexpr int ExtraMoves = CommonRewardDefine::ExtraMoves;
 
 int levelEntries = 0;  // since the game was started

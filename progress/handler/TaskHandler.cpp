@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/start/EnvDataManager.h"
@@ -161,10 +162,10 @@ void TaskHandler::RefreshQuest() {
 
 bool TaskHandler::CheckRewardUnlock(int item) {
     using Data::Unlock::UnlockState;
-    constexpr int FirstBullet = 2, LastBullet = 5, Card = 23, GoldCard = 25;
-    if (item == 1 || item == 12) return true;
-    if (item >= FirstBullet && item <= LastBullet) {
-        auto bullet = static_cast<Data::Play::BulletRararaType>(item - FirstBullet + 1);
+    constexpr int Card = 23, GoldCard = 25;
+    if (Config::Items::IsCoins(item)) return true;
+    if (Config::Items::IsBullet(item)) {
+        auto bullet = static_cast<Data::Play::BulletRararaType>(item - Config::Items::FirstBullet + 1);
         return Data::Bullet::BulletDataManager::Instance()->CheckBulletUnlockByType(bullet);
     }
     bool isCard = item == Card || item == GoldCard;

@@ -1,5 +1,6 @@
 #include "ui/effects/FlyPfxManager.h"
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/logic/VibrateManager.h"
@@ -137,7 +138,7 @@ float FlyPfxManager::ShowFlyPfxForItem(int id, int num, Vec3 start, Vec3 end, fl
                                        Call arriveCallback) {
     if (!Config::ConfItem::Get(id)) return delay;
     PfxType flash = LookOf(id).flash;
-    bool isCoin = id == 1 || id == 12;
+    bool isCoin = Config::Items::IsCoins(id);
     float landing = delay;
     for (int i = 0; i < std::min(num, isCoin ? MostCoins : MostIcons); ++i) {
         landing = ShowFlyPfx(MakeIcon(id), MakeFlash(flash, arriveCallback), start, end, time, i, randPos, delay);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
@@ -59,7 +60,6 @@ constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a ches
 constexpr float SimplePropsFlyTime = 0.67f;
 constexpr float ShortestDelay = 0.1f;  // from the tap to the call that it is over
 
-bool IsCoin(int id) { return id == 1 || id == 12; }
 bool IsUnnecessaryShowProps(int id) { return id >= 13 && id <= 16; }
 
 const char* AnimationOf(ChestKelvorType type) {
@@ -331,7 +331,7 @@ Engine::Routine RewardFlyPage::CloseAfterFlight(float seconds) {
 
 bool RewardFlyPage::GetEndPositionByItemId(int id, Vec3& end) const {
     bool isItem = (id >= 2 && id <= 6) || IsUnnecessaryShowProps(id) || id == ExtraMoves;
-    FlyPos kind = IsCoin(id) ? FlyPos::Coin : isItem ? FlyPos::Item : FlyPos::None;
+    FlyPos kind = Config::Items::IsCoins(id) ? FlyPos::Coin : isItem ? FlyPos::Item : FlyPos::None;
     Node* target = data_.ForceFloat ? nullptr : FlyPfxManager::Instance()->QueryTransform(kind);
     if (target) end = target->Position();
     return target;
@@ -345,7 +345,7 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
     Vec3 end;
     if (!GetEndPositionByItemId(id, end)) {
         ShowSimpleReward(id, num, shown, 0);
-    } else if (IsCoin(id)) {
+    } else if (Config::Items::IsCoins(id)) {
         FlyPfxManager::Instance()->FlyCoinPfx(shown.Position(), end, num);
         CountShownCoins(num);
     } else if (id == ExtraMoves) {
@@ -361,13 +361,13 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
     auto [id, num, cell] = reward;
-    if (IsCoin(id) && !cell) CountShownCoins(num);
+    if (Config::Items::IsCoins(id) && !cell) CountShownCoins(num);
     if (!cell) return;
     Vec3 end;
     if (!GetEndPositionByItemId(id, end)) {
         ShowSimpleReward(id, num, *cell, delay);
         cell->DestroyAfter(delay);
-    } else if (IsCoin(id)) {
+    } else if (Config::Items::IsCoins(id)) {
         FlyPfxManager::Instance()->FlyCoinPfx(cell->Position(), end, num);
         cell->DestroyAfter(0.1f);
     } else {
@@ -379,7 +379,7 @@ void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
                  .wakesButton = rewards_[0].id != PetFood});
         cell->DestroyAfter(delay);
     }
-    if (IsCoin(id)) CountShownCoins(num);
+    if (Config::Items::IsCoins(id)) CountShownCoins(num);
 }
 
 }  // namespace UI::RewardFly

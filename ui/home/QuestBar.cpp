@@ -6,6 +6,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
@@ -51,7 +52,6 @@ constexpr int MostRefreshes = 5;  // a day
 
 DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 
-bool IsCoin(int item) { return item == 1 || item == 12; }
 bool IsCard(int item) { return item == 23 || item == 25; }
 
 const Config::ConfTaskBank* TaskOf(const ConfDailyTask& group, int index) {
@@ -100,7 +100,7 @@ void QuestBar::Listen(Core::PageEvents& events) {
 }
 
 void QuestBar::Prepare() {
-    bool isOpen = Quest().IsDailyTaskUnlock();
+    bool isOpen = !Quest().IsDailyTaskLock();
     ui_.DailyQuestGo->SetActive(isOpen);
     ui_.DailyQuestLockGo->SetActive(!isOpen);
     ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
@@ -157,7 +157,7 @@ void QuestBar::ShowReward(ConfigIdCount reward) {
     ResManager::LoadCommonUISprite(ui_.RewardImg, item ? item->Icon : "");
     ui_.RewardGo->SetActive(true);
     ui_.RewardNumGo->SetActive(reward.Id != Uncounted);
-    ui_.RewardNumText->SetText((IsCoin(reward.Id) ? "" : "x") + std::to_string(reward.Count));
+    ui_.RewardNumText->SetText((Config::Items::IsCoins(reward.Id) ? "" : "x") + std::to_string(reward.Count));
 }
 
 float QuestBar::SetProgress(int value, int target, int before, bool isAnimated) {
@@ -234,15 +234,15 @@ void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::func
     if (IsCard(reward.Id)) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
     constexpr float Flight = 0.5f, AfterTap = 2;
     bool isMoves = reward.Id == CommonRewardDefine::ExtraMoves;
-    auto effect = PfxInfoFactory::Pop(isMoves             ? PfxType::GameAddMovePfx
-                                      : IsCoin(reward.Id) ? PfxType::CoinFlyWithoutAnim
-                                                          : PfxType::FeedPetFoodPfx,
+    auto effect = PfxInfoFactory::Pop(isMoves                             ? PfxType::GameAddMovePfx
+                                      : Config::Items::IsCoins(reward.Id) ? PfxType::CoinFlyWithoutAnim
+                                                                          : PfxType::FeedPetFoodPfx,
                                       ui_.RewardGo->Position());
     if (isMoves) {
         auto data = PfxDataFactory::Pop<GameAddMovePfxData>();
         data->AddMoveNum = reward.Num;
         effect->Data = data;
-    } else if (!IsCoin(reward.Id)) {
+    } else if (!Config::Items::IsCoins(reward.Id)) {
         auto data = PfxDataFactory::Pop<IntPfxData>();
         data->value = reward.Id;
         effect->Data = data;

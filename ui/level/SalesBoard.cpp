@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeDataManager.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
@@ -29,7 +30,6 @@ namespace UI::Level {
 namespace {
 
 constexpr int FirstLevelWithOffers = 13;
-constexpr int RemoveAdsItem = 26;
 
 struct Festival {
     Data::Shop::OfferType type;
@@ -58,7 +58,7 @@ int CoinsIn(const Data::Shop::ShopConfig& product) {
     if (group) reward = &group->Reward;
     int coins = 0;
     for (const auto& item : *reward) {
-        if (item.Id != RemoveAdsItem) coins = item.Count;
+        if (item.Id != Config::Items::RemoveAds) coins = item.Count;
     }
     return coins;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/KelvorPlayAnimation.h"
@@ -42,9 +43,9 @@ void MinerChangeIconPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
 }
 
 void CoinPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    constexpr int Coin = 1;
     auto* id = dynamic_cast<IntPfxData*>(data);
-    if (const auto* item = Config::ConfItem::Get(id ? id->value : Coin)) ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
+    if (const auto* item = Config::ConfItem::Get(id ? id->value : Config::Items::Coins))
+        ResManager::LoadCommonUISprite(icon_.Get(), item->Icon);
     auto* choice = dynamic_cast<AnimationPfxData*>(data);
     if (id || (choice && !choice->isPlayAnim)) {
         animation_->Stop();

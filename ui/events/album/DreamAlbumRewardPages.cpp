@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -181,7 +182,7 @@ void DreamAlbumCollectedGroupPage::Prepare(const PageArgs& args) {
     if (const auto* item = Config::ConfItem::Get(reward.Id)) {
         Resource::ResManager::LoadCommonUISprite(ui_->RewardIconImg, item->Icon);
         ui_->RewardNumText->SetText(std::to_string(reward.Num));
-        bool isCoins = reward.Id == 1 || reward.Id == 12;
+        bool isCoins = Config::Items::IsCoins(reward.Id);
         if (isCoins) Logic::Play::PlayViewManager::Instance()->AddViewCoinNum(reward.Num);
     }
     ShowCards();

@@ -1,6 +1,7 @@
 #include "ui/events/album/DreamAlbumViewDefine.h"
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "engine/ui/Image.h"
@@ -54,7 +55,7 @@ SpriteRef DreamAlbumViewDefine::LoadPhotoBgImg(std::string_view atlas, std::stri
 SpriteRef DreamAlbumViewDefine::LoadCommon(std::string_view name) { return ResManager::GetSpriteFromPool(CommonAtlas, name); }
 
 std::string DreamAlbumViewDefine::CountText(const Config::ConfigIdCount& reward) {
-    bool isCoins = reward.Id == 1 || reward.Id == 12;
+    bool isCoins = Config::Items::IsCoins(reward.Id);
     return (isCoins ? "" : "x") + std::to_string(reward.Count);
 }
 
