@@ -195,6 +195,9 @@ public:
         Frames(Settled);
         Game::WinLevelsBelow(Level);
         GoHome();
+        auto& game = *Data::Play::Game::GameDataManager::Instance();
+        game.WordId = 1;  // as in a word level
+        game.InitWord(4);
         VisitTabs();
         for (const UI::Core::UIInfo& info : UI::AllPages()) Visit(info);
         for (const Retired& page : RetiredPages()) Visit(page);
