@@ -1,6 +1,8 @@
 #include "platform/PlatformClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "platform/push/PushPermissionPage.h"
+#include "platform/settings/SettingsPage.h"
 #include "platform/splash/SplashPage.h"
 #include "platform/update/NewUpdatePage.h"
 
@@ -9,6 +11,8 @@ namespace Platform {
 void RegisterClasses() {
     Engine::RegisterComponent<UI::Splash::SplashPage>("SplashPage");
     Engine::RegisterComponent<UI::NewUpdate::NewUpdatePage>("NewUpdatePage");
+    Engine::RegisterComponent<UI::Settings::SettingsPage>("SettingsPage");
+    Engine::RegisterComponent<UI::PushPermissionPage>("PushPermissionPage");
 }
 
 }  // namespace Platform

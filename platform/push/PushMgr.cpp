@@ -40,6 +40,9 @@ void PushMgr::CheckPermission(RequestPermissionType type, std::string_view posit
 
 bool PushMgr::IsPermissionEnabled() { return isCreated && ::Device::Call<bool>(Library, "isPermissionEnabled"); }
 
-bool PushMgr::CanOpenGuide() { return !IsPermissionEnabled() && Device::DeviceDefine::GetSdkLevel() >= FirstLevelThatAsks; }
+bool PushMgr::CanOpenGuide(bool checkSDKLimit) {
+    if (checkSDKLimit && Device::DeviceDefine::GetSdkLevel() < FirstLevelThatAsks) return false;
+    return !IsPermissionEnabled();
+}
 
 }  // namespace Platform::Push

@@ -19,7 +19,8 @@ public:
     static void CheckPermission(RequestPermissionType type, std::string_view position, bool checkSDKLimit);
 
     static bool IsPermissionEnabled();
-    static bool CanOpenGuide();  // the question can be asked: it is not allowed yet, and the system knows it
+    // The question can be asked: it is not allowed yet, and, if that counts, the system knows it.
+    static bool CanOpenGuide(bool checkSDKLimit = true);
 
     // What came with the notification that the player has opened the game by.
     static inline Engine::OrderedMap<std::string, std::string> pushExtensionDic;

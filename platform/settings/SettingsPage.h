@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/framework/GamePage.h"
+#include "ui/framework/PageEvents.h"
+
+namespace UI {
+
+class SettingsUI;
+
+namespace Settings {
+
+// Opened from the map: how loud it is, whether the phone may vibrate and write to the player, and the way
+// to customer support, with the number of its answers that wait.
+class SettingsPage : public GamePage {
+protected:
+    void Init() override;
+    void Prepare(const PageArgs& args) override;
+    void AddEvent() override;
+    void RemoveEvent() override { events_.Release(); }
+
+private:
+    void SwitchNotification(bool on);
+    void OpenSupport();
+    void ShowUnread(int count);
+
+    SettingsUI* ui_ = nullptr;
+    Core::PageEvents events_;
+};
+
+}  // namespace Settings
+}  // namespace UI
