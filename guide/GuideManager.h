@@ -92,8 +92,6 @@ public:
     }
 
     // --- pop-ups that the game asks for; see guide/checks
-    void CheckSurvey() {}
-    void CheckSign() {}
     void CheckRateUs();
     void CheckDailyChallenge();
     void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc backType);  // its calendar opens

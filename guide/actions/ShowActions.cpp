@@ -17,7 +17,10 @@ void GuidePfxAction::OnStart() {
     OnFinish();
     auto* pages = UI::UIManager::Instance();
     Engine::Node* origin = pages ? pages->QueryTransform(config_.OriginPos) : nullptr;
-    if (!origin) return Log::D::Error("can not find {0}", config_.OriginPos);
+    if (!origin) {
+        OnForceFinishStep();  // nobody waits for a button that is not there
+        return Log::D::Error("can not find {0}", config_.OriginPos);
+    }
     if (config_.Type == PfxType::None) return;
     Engine::Node* target = pages->QueryTransform(config_.TargetPos);
     auto info = PfxInfoFactory::Pop(config_.Type, origin->Position(),

@@ -209,25 +209,46 @@ private:
 
 // --- tabs that open. Until the player has used one, its tutorial comes again.
 
+struct Tab {
+    UIType page;
+    int id;
+    GuideRank rank;
+    const GuideGroupConfig& tutorial;
+    UnlockState (*get)();
+    void (*set)(UnlockState state);
+};
+
+const Tab Tabs[] = {
+    {UIType::DreamAlbumMain, -17, GuideRank::GuideDreamAlbumUnlock, GuideConfigDefine::DreamAlbumUnlock,
+     [] { return DreamAlbumDataManager::Instance()->DreamAlbumUnlock(); },
+     [](UnlockState state) { DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = state; }},
+    {UIType::DailyChallenge, -18, GuideRank::GuideDailyChallengeUnlock, GuideConfigDefine::DailyChallengeUnlock,
+     [] { return ChallengeState(); },
+     [](UnlockState state) {
+         ChallengeState() = state;
+         Handler::DailyChallengeHandler::SetIsEnterByDialog(true);
+         DailyChallengeDataManager::Instance()->FinishPopWindow();
+     }},
+    {UIType::WeeklyContestMain, -19, GuideRank::GuideWeeklyContestUnlock, GuideConfigDefine::WeeklyContestUnlock,
+     [] { return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank); },
+     [](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); }},
+};
+
 class GuideTabUnlockCheck : public PopupCheck {
 public:
-    using GetState = UnlockState (*)();
-    using SetState = void (*)(UnlockState);
-
-    GuideTabUnlockCheck(GuideRank rank, int id, const GuideGroupConfig& tutorial, GetState get, SetState set)
-        : PopupCheck(BackToMain, rank, Reason::None, id), tutorial_(tutorial), get_(get), set_(set) {}
-    bool Check() override { return IsHomeIdle() && (get_() == UnlockState::CanGuide || get_() == UnlockState::PreUnlock); }
+    explicit GuideTabUnlockCheck(const Tab& tab) : PopupCheck(BackToMain, tab.rank, Reason::None, tab.id), tab_(tab) {}
+    bool Check() override {
+        return IsHomeIdle() && (tab_.get() == UnlockState::CanGuide || tab_.get() == UnlockState::PreUnlock);
+    }
 
 private:
     bool Open() override {
-        set_(UnlockState::PreUnlock);
-        GuideManager::Instance()->AddGuideGroup(tutorial_);
+        tab_.set(UnlockState::PreUnlock);
+        GuideManager::Instance()->AddGuideGroup(tab_.tutorial);
         return true;
     }
 
-    const GuideGroupConfig& tutorial_;
-    GetState get_;
-    SetState set_;
+    const Tab& tab_;
 };
 
 }  // namespace
@@ -272,32 +293,9 @@ void GuideManager::CheckLuckyRouletteInit() {
 }
 
 void GuideManager::CheckTabUnlocks() {
-    auto add = [this](auto... what) {
-        auto check = std::make_shared<GuideTabUnlockCheck>(what...);
-        AddCheck(BackToMain, check);
-    };
-    if (DreamAlbumDataManager::Instance()->DreamAlbumUnlock() != UnlockState::Unlock) {
-        add(
-            GuideRank::GuideDreamAlbumUnlock, -17, std::cref(GuideConfigDefine::DreamAlbumUnlock),
-            +[] { return DreamAlbumDataManager::Instance()->DreamAlbumUnlock(); },
-            +[](UnlockState state) { DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = state; });
-    }
-    bool hasChallenge = UI::UIManager::Instance()->HasPage(UIType::DailyChallenge);
-    if (hasChallenge && ChallengeState() != UnlockState::Unlock) {
-        add(
-            GuideRank::GuideDailyChallengeUnlock, -18, std::cref(GuideConfigDefine::DailyChallengeUnlock),
-            +[] { return ChallengeState(); },
-            +[](UnlockState state) {
-                ChallengeState() = state;
-                Handler::DailyChallengeHandler::SetIsEnterByDialog(true);
-                DailyChallengeDataManager::Instance()->FinishPopWindow();
-            });
-    }
-    if (ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank) != UnlockState::Unlock) {
-        add(
-            GuideRank::GuideWeeklyContestUnlock, -19, std::cref(GuideConfigDefine::WeeklyContestUnlock),
-            +[] { return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank); },
-            +[](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); });
+    for (const Tab& tab : Tabs) {
+        bool isThere = UI::UIManager::Instance()->HasPage(tab.page);
+        if (isThere && tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
     }
 }
 

@@ -13,9 +13,6 @@ public:
 
     bool SkipGuide = false;
 
-    void SkipAllGuide() { SkipGuide = true; }
-    void CancelSkipGuide() { SkipGuide = false; }
-
     void UpdateFromGameStart(int levelId);
     void SetUseBulletGuideState(bool isGuiding) { isUseBulletGuiding_ = isGuiding; }  // its tutorial runs
 

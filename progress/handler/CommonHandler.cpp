@@ -133,7 +133,6 @@ void CommonHandler::ClearNewAddMove() { DailyTaskDataManager::Instance()->NewAdd
 void CommonHandler::EnterGame() {
     auto* guide = GuideManager::Instance();
     auto& levels = *LevelDataManager::Instance();
-    if (guide) guide->CheckSurvey();
     Data::Activity::PetActivityDataManager::Instance()->UpdateForGameWin(levels.NextLevelId());
     CheckSignUnlock();
     if (guide && UnlockDataManager::Instance()->DcUnlockState() != UnlockState::Lock) guide->CheckDailyChallenge();
@@ -203,7 +202,6 @@ void CommonHandler::CheckSignUnlock() {
     auto& sign = *SignDataManager::Instance();
     if (UnlockDataManager::Instance()->SignUnlockState() != UnlockState::CanGuide || !sign.IsLock()) return;
     sign.Unlock();
-    if (auto* guide = GuideManager::Instance()) guide->CheckSign();
 }
 
 // --- the store's rating, the survey

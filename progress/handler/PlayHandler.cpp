@@ -299,7 +299,6 @@ void PlayHandler::AddMagicGiftBooster() {
 // --- for the commands that start and end games
 
 void PlayHandler::DoGameStart() {
-    if (auto* guide = GuideManager::Instance()) guide->CheckSurvey();
     Data::Play::PlayDataManager::Instance()->IsGameEnd = false;
     int levelId = LevelDataManager::Instance()->GetIndexLevel();
     UnlockDataManager::Instance()->UpdateForLv(levelId);
