@@ -13,7 +13,8 @@ constexpr float Scale = GameNavigationBarDefine::WidthScale;
 // How far the strip gives way when it is pulled so far past a wall.
 float GiveWay(float distance) {
     constexpr float Stiffness = 750;
-    float part = distance / Stiffness;
+    float part = std::min(distance / Stiffness, 2.0f);
+    distance = part * Stiffness;
     return part < 0.5f ? distance * (1 - part) : distance * (1 - 0.25f * part) / 1.75f;
 }
 
