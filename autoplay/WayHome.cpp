@@ -77,12 +77,13 @@ bool IsOnMap() {
 }
 
 std::optional<Vec2> FindWayHome() {
+    if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
+    if (UI::UIManager::Instance()->CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
     for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
         if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
     }
-    if (auto way = FindButton({"BtnHome", "NextBtn", "Close", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn",
-                               "CollectBtn", "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog",
-                               "AlbumItemZoomShowPanel", "PlayBtn"})) {
+    if (auto way = FindButton({"NextBtn", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn", "ConfirmBtn",
+                               "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
         return way;
     }
     return IsInLevel() ? FindButton({"BtnSetting"}) : FindButton({"Home"});

@@ -77,7 +77,7 @@ TEST_F(MessageTest, ATitledMessageOnlyActs) {
     EXPECT_EQ(ui.HeadTextText->Text(), "624");
     EXPECT_EQ(ui.Canvas->GetLayer(), Engine::Layer::UITop);
     TapOn("OKBtn");
-    TapOn("CloseBtn");
+    TapOn("Close");
     EXPECT_EQ(story, "acted acted ");
     EXPECT_TRUE(page.IsOpening);
 }
