@@ -25,6 +25,7 @@
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "platform/push/PushMgr.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
@@ -288,7 +289,7 @@ void SendAppStartReview() {
                         .DcCrown = saved.DailyChallenge.TotalCrownCount,
                         .DcTrophy = saved.DailyChallenge.TotalTrophyCount,
                         .ProgressState = static_cast<int>(AppStartReview::ProgressStateEnum::ProgressState1),
-                        .PushState = 0,
+                        .PushState = Push::PushMgr::IsPermissionEnabled(),
                         .TotalCount = saved.Analyze.TotalCount,
                         .LevelMax = LevelDataManager::Instance()->CurLevelId(),
                         .AdRemove = currency.CheckRemoveAdRights() ? "1" : "0"});

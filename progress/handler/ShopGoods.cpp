@@ -120,7 +120,9 @@ void ShopHandler::ShowFailure(PurchaseErrorReason reason) {
 }
 
 void ShopHandler::Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result) {
-    AnalyzeMgr::SendEventOrderPay(productId, attempt_.PayId, attempt_.OriginalOrderPay, result, orderId, attempt_.BuySource);
+    const auto* product = Platform::Purchase::PurchaseMgr::Instance()->GetProduct(productId);
+    AnalyzeMgr::SendEventOrderPay(productId, attempt_.PayId, attempt_.OriginalOrderPay, result, orderId, attempt_.BuySource,
+                                  product && product->metadata);
 }
 
 // --- the goods
