@@ -3,12 +3,18 @@
 #include "engine/scene/ClassRegistry.h"
 #include "platform/push/PushPermissionPage.h"
 #include "platform/settings/SettingsPage.h"
+#include "platform/feedback/FeedbackPages.h"
 #include "platform/splash/SplashPage.h"
 #include "platform/update/NewUpdatePage.h"
 
 namespace Platform {
 
 void RegisterClasses() {
+    Engine::RegisterComponent<UI::FeedBack::FeedBackPage>("FeedBackPage");
+    Engine::RegisterComponent<UI::Question::QuestionGroup>("QuestionGroup");
+    Engine::RegisterComponent<UI::Question::QuestionPage>("QuestionPage");
+    Engine::RegisterComponent<UI::RateUs::RateUsPage>("RateUsPage");
+    Engine::RegisterComponent<UI::RetainUerSurvey::RetainUerSurveyPage>("RetainUerSurveyPage");
     Engine::RegisterComponent<UI::Splash::SplashPage>("SplashPage");
     Engine::RegisterComponent<UI::NewUpdate::NewUpdatePage>("NewUpdatePage");
     Engine::RegisterComponent<UI::Settings::SettingsPage>("SettingsPage");
