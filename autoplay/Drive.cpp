@@ -317,11 +317,18 @@ private:
         constexpr int Tries = 12;
         Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
         auto level = [] { return Data::Play::Game::GameDataManager::Instance()->ViewLevelId; };
-        GoOnToLevel();
+        auto goOn = [&] {
+            GoOnToLevel();
+            while (Data::Play::Game::GameDataManager::Instance()->GameType != Data::Play::Game::GameType::Main) {
+                while (IsWaiting()) player.TakeTurn();  // a bonus on the way
+                GoOnToLevel();
+            }
+        };
+        goOn();
         for (int goal = static_cast<int>(words.Number()), losses = 0; level() < goal;) {
             int played = level();
             while (IsWaiting()) player.TakeTurn();
-            GoOnToLevel();
+            goOn();
             losses = level() == played ? losses + 1 : 0;
             if (losses == Tries) throw std::runtime_error(fmt::format("level {} is never won", played));
             if (losses == 0 && level() != played + 1)
