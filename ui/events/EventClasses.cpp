@@ -14,11 +14,16 @@
 #include "ui/events/flower/FortuneFlowerDialogs.h"
 #include "ui/events/flower/FortuneFlowerMainPage.h"
 #include "ui/events/gift/MagicGiftPages.h"
+#include "ui/events/jigsaw/FavoriteItem.h"
+#include "ui/events/jigsaw/JigsawPuzzleDialogs.h"
+#include "ui/events/jigsaw/JigsawPuzzleMainPage.h"
 #include "ui/events/miner/DreamMinerDialogs.h"
 #include "ui/events/miner/DreamMinerMainPage.h"
 #include "ui/events/puzzle/DailyPuzzlePages.h"
 #include "ui/events/puzzle/SpecialLevelPages.h"
 #include "ui/events/quest/DailyQuestPage.h"
+#include "ui/events/race/UnicornRaceItem.h"
+#include "ui/events/race/UnicornRacePages.h"
 #include "ui/events/roulette/LuckyRouletteMainPage.h"
 #include "ui/events/roulette/RouletteWheel.h"
 #include "ui/events/treasure/FriendsTreasureItem.h"
@@ -73,6 +78,16 @@ void RegisterEventClasses() {
     RegisterComponent<SpecialBonus::SpecialEnterPage>("SpecialEnterPage");
     RegisterComponent<SpecialBonus::SpecialLevelView>("SpecialLevelView");
     RegisterComponent<SpecialBonus::SpecialVictoryPage>("SpecialVictoryPage");
+
+    RegisterComponent<JigsawPuzzle::FavoriteItem>("FavoriteItem");
+    RegisterComponent<JigsawPuzzle::JigsawPuzzleMainPage>("JigsawPuzzleMainPage");
+    RegisterComponent<JigsawPuzzle::JigsawEnterPage>("JigsawEnterPage");
+    RegisterComponent<JigsawPuzzle::JigsawPuzzleInfoPage>("JigsawPuzzleInfoPage");
+
+    RegisterComponent<UnicornRace::UnicornRaceItem>("UnicornItem");
+    RegisterComponent<UnicornRace::UnicornRaceMainPage>("UnicornRaceMainPage");
+    RegisterComponent<UnicornRace::UnicornRaceInfoPage>("UnicornRaceInfoPage");
+    RegisterComponent<UnicornRace::UnicornRaceEnterPage>("UnicornRaceEnterPage");
 }
 
 }  // namespace UI
