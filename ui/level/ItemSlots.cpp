@@ -55,6 +55,7 @@ ItemSlots::ItemSlots(GamePlayUI& ui)
       // clang-format on
       ui_(ui) {
     bomb_.tip->SetText(Engine::FormatText(LocaleManager::Translate(BombNeedsText), {std::to_string(bomb_.Full())}));
+    laser_.tip->SetText(Engine::FormatText(LocaleManager::Translate(LaserNeedsText), {std::to_string(laser_.Full())}));
     HideTips();
     for (Slot* slot : {&bomb_, &laser_}) {
         slot->bar->SetCanDrag(false);
