@@ -160,6 +160,7 @@ void DreamAlbumCollectedPage::Clear() {
 }
 
 void DreamAlbumCollectedPage::OpenGroup(int groupId, int groupIndex) {
+    if (UIManager::Instance()->CheckPageIsOpening(UIType::DreamAlbumPhoto)) return;  // the player was quicker
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameCardAlbum, DlgShow::SourceEnum::SourceCardDlg,
                             DlgShow::TimingEnum::TimingAuto);
     UIManager::Instance()->OpenPage(UIType::DreamAlbumPhoto, {groupId});

@@ -134,11 +134,13 @@ bool SingleAlbumItem::HasNewCards() const {
 void SingleAlbumItem::OnClick() {
     auto* guide = Logic::Guide::GuideManager::Instance();
     if ((guide && !guide->CanButton()) || state_ == DreamAlbumGroupState::Lock) return;
+    auto* pages = UIManager::Instance();
+    if (pages->CheckPageIsOpening(UIType::DreamAlbumPhoto)) return;  // a new free card has just led to its group
     if (state_ == DreamAlbumGroupState::Finish) return Claim("[SingleAlbumItem] Error State， groupId = {0}");
     redDot_->SetActive(false);
     ReportClick(BtnClick::BtnNameEnum::BtnNameCardAlbum);
     ReportDialog(DlgShow::DlgNameEnum::DlgNameCardAlbum);
-    UIManager::Instance()->OpenPage(UIType::DreamAlbumPhoto, {groupId_});
+    pages->OpenPage(UIType::DreamAlbumPhoto, {groupId_});
 }
 
 void SingleAlbumItem::Claim(std::string_view refusal) {
