@@ -216,12 +216,17 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
         if (batch.isMasked) batch.mask.texture->Upload(halvings);
     }
 
+    constexpr Color Beside = Color::Bytes(27, 15, 60);  // where the window is wider or taller than the screen
     glDisable(GL_SCISSOR_TEST);
+    glClearColor(Beside.r, Beside.g, Beside.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    const int x = static_cast<int>(pixels.x), y = static_cast<int>(pixels.y);
+    const int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
+    glViewport(x, y, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, width, height);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glViewport(static_cast<int>(pixels.x), static_cast<int>(pixels.y), static_cast<int>(pixels.width),
-               static_cast<int>(pixels.height));
-    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
