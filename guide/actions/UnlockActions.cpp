@@ -1,5 +1,8 @@
 #include "guide/actions/UnlockActions.h"
 
+#include <functional>
+#include <utility>
+
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDataManager.h"
@@ -18,11 +21,14 @@ using UI::GameNavigation::BottomNavigation;
 using UI::GameNavigation::BottomNavigationFrom;
 using UI::GameNavigation::GameNavigationBarPage;
 
-void TurnTo(BottomNavigation tab, MessageCmd unlock) {
+void TurnTo(BottomNavigation tab, std::function<void()> then) {
     constexpr float MoveTime = 0.75f;
     if (GameNavigationBarPage::IsOpening()) GameNavigationBarPage::Instance()->MoveToIndex(tab, {});
     else UI::UIManager::Instance()->OpenPage(UI::UIType::GameNavigationBar, {BottomNavigationFrom::None, tab});
-    Delay::DelayViewManager::Instance()->Delay(MoveTime, [unlock] { Messager::Dispatch(unlock); });
+    Delay::DelayViewManager::Instance()->Delay(MoveTime, std::move(then));
+}
+void TurnTo(BottomNavigation tab, MessageCmd unlock) {
+    TurnTo(tab, [unlock] { Messager::Dispatch(unlock); });
 }
 
 }  // namespace
@@ -40,13 +46,15 @@ void GuideUnlockAlbumAction::OnStart() {
     OnFinish();
 }
 
-// The contest runs for everybody: the player joins at once.
+// The contest runs for everybody: the player joins at once. Its tab comes into view still locked, for the curtain to rise.
 void GuideWeeklyContestUnlockAction::OnStart() {
-    using Data::Activity::ActivityType;
-    Data::Activity::ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, UnlockState::Unlock);
-    TurnTo(BottomNavigation::Rank, MessageCmd::PlayRankUnlockAnim);
-    Handler::WeeklyRankHandler::TryOpenActivityInWaitGuideStart();
-    Handler::WeeklyRankHandler::TryOpenActivity();
+    TurnTo(BottomNavigation::Rank, [] {
+        using Data::Activity::ActivityType;
+        Data::Activity::ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, UnlockState::Unlock);
+        Handler::WeeklyRankHandler::TryOpenActivityInWaitGuideStart();
+        Handler::WeeklyRankHandler::TryOpenActivity();
+        Messager::Dispatch(MessageCmd::PlayRankUnlockAnim);
+    });
     OnFinish();
 }
 

@@ -263,21 +263,21 @@ public:
     }
 
 private:
-    // Granted first, so that what is shown is the player's.
+    // The page takes up how the turn stands before that is over.
     bool Open() override {
         constexpr int LastPrize = 3;
         auto& race = *UnicornRaceDataManager::Instance();
         int rank = race.GetSelfRank();
         if (rank < 1 || rank > LastPrize) return false;
         auto reward = UnicornRaceHandler::GetManyReward();
+        if (!UnicornRaceHandler::OpenMainWindow(Auto, OnClose(), reward)) return false;
+        Messager::Dispatch(MessageCmd::UnicornMainOperate, false);
         LogicManager::OnFinishRaceActivity(race.RaceId(), rank, true);
         const auto& cards = DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
         if (reward && !cards.empty()) reward->DrawCardResults = cards;
-        bool isOpen = UnicornRaceHandler::OpenMainWindow(Auto, OnClose(), reward);
-        Messager::Dispatch(MessageCmd::UnicornMainOperate, false);
         UnicornRaceHandler::CloseActivityData();
         race.NeedOpenStartDialog() = false;
-        return isOpen;
+        return true;
     }
 };
 
