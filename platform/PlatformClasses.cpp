@@ -3,6 +3,7 @@
 #include "engine/scene/ClassRegistry.h"
 #include "platform/push/PushPermissionPage.h"
 #include "platform/settings/SettingsPage.h"
+#include "platform/consent/ConsentPages.h"
 #include "platform/feedback/FeedbackPages.h"
 #include "platform/splash/SplashPage.h"
 #include "platform/update/NewUpdatePage.h"
@@ -10,7 +11,10 @@
 namespace Platform {
 
 void RegisterClasses() {
+    Engine::RegisterComponent<UI::Att::AttPage>("AttPage");
+    Engine::RegisterComponent<UI::Att::NewAttGuidePage>("NewAttGuidePage");
     Engine::RegisterComponent<UI::FeedBack::FeedBackPage>("FeedBackPage");
+    Engine::RegisterComponent<UI::PrivacyPolicy::NewPrivacyPolicyPage>("NewPrivacyPolicyPage");
     Engine::RegisterComponent<UI::Question::QuestionGroup>("QuestionGroup");
     Engine::RegisterComponent<UI::Question::QuestionPage>("QuestionPage");
     Engine::RegisterComponent<UI::RateUs::RateUsPage>("RateUsPage");

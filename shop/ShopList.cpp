@@ -12,7 +12,7 @@ namespace {
 
 constexpr float ProductShowInterval = 0.03f;  // seconds
 
-constexpr Utils::ViewCache<ProductType, ShopItem>::Template Items[] = {
+constexpr Utils::KindCache<ProductType, ShopItem>::Template Items[] = {
     {ProductType::Single, "Prefab/UI/Shop/ShopSingleItem"},
     {ProductType::Gift, "Prefab/UI/Shop/ShopGiftItem"},
     {ProductType::RemoveAdsGift, "Prefab/UI/Shop/ShopRemoveAdsGiftItem"},
@@ -26,7 +26,7 @@ constexpr Utils::ViewCache<ProductType, ShopItem>::Template Items[] = {
     {ProductType::SuperDiscountGift, "Prefab/UI/Shop/ShopSuperDiscountGiftItem"},
 };
 
-constexpr Utils::ViewCache<ShopTagType, ShopTagView>::Template Tags[] = {
+constexpr Utils::KindCache<ShopTagType, ShopTagView>::Template Tags[] = {
     {ShopTagType::Discount, "Prefab/UI/Shop/Tags/DiscountTag"},
     {ShopTagType::Popular, "Prefab/UI/Shop/Tags/PopularTag"},
     {ShopTagType::BestValue, "Prefab/UI/Shop/Tags/BeatValueTag"},

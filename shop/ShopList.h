@@ -5,7 +5,7 @@
 
 #include "engine/motion/Tween.h"
 #include "shop/ShopItem.h"
-#include "shop/ViewCache.h"
+#include "shop/KindCache.h"
 
 namespace UI::Shop {
 
@@ -29,8 +29,8 @@ private:
     void Park(ShopItem& item);
 
     Nodes nodes_;
-    Utils::ViewCache<Data::Shop::ProductType, ShopItem> items_;
-    Utils::ViewCache<Data::Shop::ShopTagType, ShopTagView> tags_;
+    Utils::KindCache<Data::Shop::ProductType, ShopItem> items_;
+    Utils::KindCache<Data::Shop::ShopTagType, ShopTagView> tags_;
     std::vector<ShopItem*> shown_;
     Engine::Tween coming_;
 };

@@ -12,7 +12,7 @@ namespace Utils {
 // Views of several kinds that come and go while a page lives: one that was given back is
 // taken again before another is made of the template of its kind.
 template <class Kind, class View>
-class ViewCache {
+class KindCache {
 public:
     struct Template {
         Kind kind;
@@ -20,7 +20,7 @@ public:
     };
 
     // Views that wait are kept, hidden, below `parking`.
-    ViewCache(std::span<const Template> templates, Engine::Node& parking) : templates_(templates), parking_(&parking) {}
+    KindCache(std::span<const Template> templates, Engine::Node& parking) : templates_(templates), parking_(&parking) {}
 
     // None for a kind that has no template.
     View* Pop(Kind kind, Engine::Node& parent) {
