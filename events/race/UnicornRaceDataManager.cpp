@@ -129,8 +129,10 @@ void UnicornRaceDataManager::CreateNewAi() {
     }
 }
 
+// A decided turn stays as it is: a level that was still being played changes no place.
 void UnicornRaceDataManager::AddProcess(int flags) {
-    Saved().Process += flags;
+    if (IsFinish()) return;
+    Saved().Process = std::min(Process() + flags, GetFinishLevel());
     lastProgressMinutes_ = MinutesSince(Saved().TurnStartTime);
     UpdateRankDict();
     CheckEnd();

@@ -1,0 +1,187 @@
+#include "events/activity/ActivityDataManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
+#include "events/contest/WeeklyRankHandler.h"
+#include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "tests/events/EventTest.h"
+
+using Engine::DateTime;
+using testing::ElementsAre;
+using enum Data::Activity::ActivityType;
+
+namespace {
+
+// It is the 10th of May 2026, a Sunday, at noon.
+class ActivityTest : public EventTest {};
+
+}  // namespace
+
+TEST_F(ActivityTest, ARoundOpensRunsAndLeavesWhenItsResultWasSeen) {
+    AddRound(1, Race, 11, 17);
+    AddRound(2, Race, 25, 31);
+    StartGame();
+    PassDays(3);
+    EXPECT_EQ(State(Race), None) << "it is not open to the player";
+
+    Unlock(Race);
+    EXPECT_EQ(State(Race), WaitGuideStart);
+    Open(Race);
+    SaveAndRestart();
+    EXPECT_EQ(State(Race), Opening);
+
+    PassDays(5);
+    EXPECT_EQ(State(Race), WaitGuideEnd) << "until its icon leaves the map";
+    SaveAndRestart();
+    EXPECT_EQ(State(Race), None);
+    PassDays(7);
+    EXPECT_EQ(Event(Race)->TableId, 2);
+}
+
+TEST_F(ActivityTest, OnlyARoundThatCanStillBeJoinedIsFound) {
+    struct Case {
+        const char* what;
+        DateTime now;
+        int round;
+    };
+    for (int id = 1; id <= 12; ++id) AddRound(id, Race, id * 10, id * 10 + 7).DeadLine = Date(id * 10 + 5);
+    for (const Case& each : {Case{"before the first", {2026, 5, 1}, 1}, Case{"in its time", {2026, 7, 10}, 7},
+                             Case{"too late to join", {2026, 7, 16}, 8}, Case{"between two", {2026, 7, 18}, 8},
+                             Case{"after the last", {2027, 1, 1}, 0}}) {
+        SetTime(each.now);
+        StartGame();
+        Unlock(Race);
+        int found = Event(Race) ? Event(Race)->TableId : 0;
+        for (const auto& waiting : Data::Activity::ActivityDataManager::Instance()->WaitOpen.Events()) found = waiting->TableId;
+        EXPECT_EQ(found, each.round) << each.what;
+        Restart();  // without a save: nothing of it is left
+    }
+}
+
+TEST_F(ActivityTest, TheFirstRoundOfTheNextOneKeepsItsIcon) {
+    std::vector<std::string> map;
+    auto note = [&](const char* what) {
+        return [&map, what](bool isShown) { map.push_back(what + std::string(isShown ? "+" : "-")); };
+    };
+    Message::Messager::Add(Message::MessageCmd::InitUnicornRace, Engine::Delegate<void(bool)>(note("icon")));
+    Message::Messager::Add(Message::MessageCmd::ActivityStart,
+                           Engine::Delegate<void(ActivityType)>([&](ActivityType) { map.push_back("start"); }));
+    AddRound(1, Race, 9, 11).IconTime = Date(12);
+    AddRound(2, Race, 12, 20);
+    Unlock(Race);
+    StartGame();
+    Open(Race);
+    PassDays(3);
+    EXPECT_THAT(map, ElementsAre("start", "icon-", "start"));
+}
+
+TEST_F(ActivityTest, NobodyWaitsForAWeekWithoutThePlayer) {
+    Add<Config::ConfRankReward>(1).Reward = {10001, 1};
+    Add<Config::ConfItemGroup>(10001).Reward = {{20, 1}};
+    Unlock(WeeklyRank);
+    StartGame();
+    EXPECT_EQ(Event(WeeklyRank)->StartTime, DateTime(2026, 5, 10).SecondsSince1970());
+    Open(WeeklyRank);
+    PassDays(7);
+    EXPECT_EQ(State(WeeklyRank), WaitGuideStart) << "the next week has begun";
+    EXPECT_EQ(Saved().WeeklyRank.GoldTotal, 0);
+
+    Handler::WeeklyRankHandler::DealWeeklyRankPrepare();
+    PassDays(30);
+    SaveAndRestart();
+    EXPECT_EQ(State(WeeklyRank), WaitGuideEnd) << "its result was not seen";
+    Handler::WeeklyRankHandler::DealClickMainBtn();
+    EXPECT_EQ(Event(WeeklyRank)->StartTime, DateTime(2026, 6, 14).SecondsSince1970());
+}
+
+TEST_F(ActivityTest, AnOfferRunsForItsDaysOnly) {
+    auto& offer = Add<Config::ConfEasterOffer>(1);
+    offer.StartTime = Date(11);
+    offer.EndTime = Date(14);
+    StartGame();
+    EXPECT_EQ(State(EasterOffer), None);
+    PassDays(1);
+    EXPECT_EQ(State(EasterOffer), Opening);
+    PassDays(3);
+    EXPECT_EQ(State(EasterOffer), None);
+}
+
+TEST_F(ActivityTest, WhatIsLeftOfRetiredAndUnknownEventsGoes) {
+    auto save = [&](ActivityType type, ActivityState state, int tableId = 0) {
+        auto event = Pool::Make<OneActivityData>();
+        event->Type = type;
+        event->State = state;
+        event->TableId = tableId;
+        event->EndTime = DateTime(2040, 1, 1).SecondsSince1970();
+        Saved().Activity.SimpleActivityData->Set(type, event);
+    };
+    save(Miner, Opening);
+    save(DreamMiner, WaitGuideStart, 77);  // a round that the calendar does not have
+    save(Race, WaitOpen);                  // never saved by this game
+    save(JigsawPuzzle, End);
+    save(static_cast<ActivityType>(40), Opening);
+    auto pet = Pool::Make<Data::Activity::PetActivityData>();
+    pet->State = Opening;
+    (*Saved().Activity.FeedActivityData)[3] = pet;
+    Restart();
+    SaveAndRestart();
+    SaveAndRestart();
+    EXPECT_TRUE(Saved().Activity.SimpleActivityData->IsEmpty());
+    EXPECT_TRUE(Saved().Activity.FeedActivityData->IsEmpty());
+}
+
+// --- clocks
+
+TEST_F(ActivityTest, WhoTravelsWestKeepsWhatRuns) {
+    AddRound(1, Race, 10, 17);
+    Unlock(Race);
+    StartGame();
+    Open(Race);
+    JumpTo(DateTime(2026, 5, 9, 18));
+    EXPECT_EQ(State(Race), Opening);
+    SaveAndRestart();
+    EXPECT_EQ(State(Race), Opening);
+}
+
+TEST_F(ActivityTest, ARoundIsPlayedOnceWhateverTheClockSays) {
+    AddRound(1, Race, 10, 17);
+    AddRound(2, Race, 365 * 10, 365 * 10 + 7);
+    Unlock(Race);
+    StartGame();
+    Open(Race);
+    JumpTo(DateTime(2036, 4, 30));  // in the middle of the second round
+    EXPECT_EQ(Event(Race)->TableId, 2);
+    Open(Race);
+    JumpTo(DateTime(2026, 5, 12));
+    EXPECT_NE(State(Race), Opening) << "it would run for ten years";
+    SaveAndRestart();
+    EXPECT_EQ(State(Race), None) << "this round was there already";
+}
+
+TEST_F(ActivityTest, AWindowThatWasSleptThroughDoesNotOpen) {
+    auto& gift = Add<Config::ConfMagicGiftCommon>(0);
+    gift.DayOfWeekGroup = {0};
+    gift.StartTime = 14;
+    gift.EndTime = 20;
+    Unlock(MagicGift);
+    StartGame();
+    PassDays(0.5);
+    EXPECT_EQ(State(MagicGift), None);
+}
+
+// --- the jigsaw's close
+
+TEST_F(ActivityTest, ARunningJigsawCannotBeClosed) {
+    for (int piece : {21, 22}) Add<Config::ConfItem>(piece).Max = 99;
+    AddRound(1, JigsawPuzzle, 10, 17);
+    AddRound(2, Race, 10, 17);
+    Unlock(JigsawPuzzle);
+    Unlock(Race);
+    StartGame();
+    Open(JigsawPuzzle);
+    Open(Race);
+    Handler::JigsawPuzzleHandler::CloseActivity();
+    EXPECT_EQ(State(JigsawPuzzle), Opening);
+    PassDays(8);
+    Handler::JigsawPuzzleHandler::CloseActivity();
+    EXPECT_EQ(State(JigsawPuzzle), None);
+    EXPECT_EQ(State(Race), WaitGuideEnd);
+}

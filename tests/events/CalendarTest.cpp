@@ -1,0 +1,151 @@
+#include <random>
+#include <set>
+
+#include "autoplay/HeadlessGame.h"
+#include "core/resource/BundleManager.h"
+#include "core/resource/ConfigManager.h"
+#include "events/contest/WeeklyRankDataManager.h"
+#include "events/contest/WeeklyRankHandler.h"
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "events/race/UnicornRaceDataManager.h"
+#include "events/race/UnicornRaceHandler.h"
+#include "play/flow/LogicManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "tests/events/EventTest.h"
+
+using Data::Activity::ActivityDataManager;
+using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
+using Data::UnicornRace::UnicornRaceDataManager;
+using Data::WeeklyRank::WeeklyRankDataManager;
+using Engine::Clock;
+using Engine::DateTime;
+using Handler::JigsawPuzzleHandler;
+using Handler::UnicornRaceHandler;
+using Handler::WeeklyRankHandler;
+using enum Data::Activity::ActivityType;
+
+namespace {
+
+constexpr int Prize = 24;  // an item: every prize of race, contest and jigsaw is one of it here
+constexpr int JigsawPiece = 21;
+
+// The tables that the game comes with, and a player to whom everything is open.
+class CalendarTest : public EventTest {
+protected:
+    CalendarTest() {
+        Logic::HeadlessGame::LoadTables();
+        for (int group : {10008, 10031, 10032, 10033, 10034, 10035, 10036, 10037, 10038, 10039}) {
+            Add<Config::ConfItemGroup>(group).Reward = {{Prize, 1}};
+        }
+        SetTime(DateTime(2026, 1, 5, 9));
+        StartGame();
+        for (ActivityType type : Unlocked) Unlock(type);
+        SaveAndRestart();
+    }
+    ~CalendarTest() override {
+        Config::ConfigManager::Destroy();
+        Bundle::Runtime::BundleManager::Destroy();
+    }
+
+    static constexpr ActivityType Unlocked[] = {Race,          DreamMiner, JigsawPuzzle,   MagicGift,
+                                                FortuneFlower, WeeklyRank, FriendsTreasure};
+
+    // All that a player does in a day: sees every pop-up, wins levels, takes what he has won.
+    void PlayDay(int wins) {
+        for (ActivityType type : Unlocked) {
+            if (State(type) != WaitGuideStart) continue;
+            int round = Event(type)->TableId;
+            bool isNew = round <= 0 || begun_.insert(round).second;
+            EXPECT_TRUE(isNew) << "round " << round << " opens twice";
+            Open(type);
+        }
+        PlayRace(wins);
+        PlayJigsaw(wins);
+        PlayContest(wins);
+    }
+
+    int PrizesWon() const {
+        const auto& saved = Saved();
+        return saved.UnicornRace.Top3CountTotal + saved.WeeklyRank.GoldTotal + saved.WeeklyRank.SilverTotal +
+               saved.WeeklyRank.BronzeTotal + finishedPictures_;
+    }
+
+    void ExpectNothingStuck() {
+        std::int64_t now = Clock::Now().SecondsSince1970(), day = 24 * 60 * 60;
+        for (const auto& [type, event] : *Saved().Activity.SimpleActivityData) {
+            bool isInTime = event->StartTime <= now + day && now <= event->EndTime;
+            bool waitsForPlayer = event->State == WaitGuideEnd;
+            EXPECT_TRUE(isInTime || waitsForPlayer) << "event " << static_cast<int>(type) << " is out of its time";
+        }
+    }
+
+private:
+    void PlayRace(int wins) {
+        auto& race = *UnicornRaceDataManager::Instance();
+        UnicornRaceHandler::UpdateRobot();
+        if (State(Race) == Opening) UnicornRaceHandler::CheckActivityOpen();
+        if (State(Race) == Opening) race.AddProcess(wins);
+        // Now and then he forgets to take the prize.
+        if (race.IsFinish() && wins % 3) Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), true);
+    }
+
+    void PlayJigsaw(int wins) {
+        auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
+        if (!Event(JigsawPuzzle)) return;
+        JigsawPuzzleHandler::TryOpenActivity();
+        if (jigsaw.IsOpening()) Data::Currency::CurrencyDataManager::Instance()->AddCurrency(JigsawPiece, wins / 4);
+        bool had = jigsaw.IsGetReward();
+        JigsawPuzzleHandler::GetFavoritePieces();
+        finishedPictures_ += jigsaw.IsGetReward() && !had;
+    }
+
+    static void PlayContest(int wins) {
+        WeeklyRankHandler::DealClickMainBtn();
+        WeeklyRankHandler::DealWeeklyRankPrepare();
+        if (State(WeeklyRank) == Opening) WeeklyRankDataManager::Instance()->AddProcess(wins);
+    }
+
+    std::set<int> begun_;
+    int finishedPictures_ = 0;
+};
+
+}  // namespace
+
+TEST_F(CalendarTest, ItDoesNotRunOut) {
+    std::string first = "9999", last;
+    for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) {
+        first = std::min(first, round.StartTime);
+        last = std::max(last, round.EndTime);
+    }
+    EXPECT_LE(first, "2025-01-01");
+    EXPECT_GE(last, "2046-01-01");
+}
+
+// Absences, restarts and a clock that is changed by years, forwards and back.
+TEST_F(CalendarTest, YearsOfPlayLoseNothingAndGiveNothingTwice) {
+    std::mt19937 chance(11);
+    auto draw = [&](int from, int to) { return std::uniform_int_distribution(from, to)(chance); };
+    for (DateTime end(2030, 1, 1); Clock::Now() < end;) {
+        int what = draw(1, 100);
+        if (what <= 70) PassDays(1);
+        else if (what <= 80) SaveAndRestart();
+        else if (what <= 95) SetTime(Clock::Now().AddDays(draw(1, 60))), SaveAndRestart();
+        else {
+            DateTime now = Clock::Now();
+            JumpTo(now.AddDays(draw(-3000, 3000)));
+            if (draw(0, 1)) SaveAndRestart();
+            ExpectNothingStuck();
+            JumpTo(now);
+        }
+        PlayDay(draw(0, 12));
+        ExpectNothingStuck();
+        ASSERT_LE(Bag(Prize), PrizesWon());
+        if (HasFailure()) break;
+    }
+    PassDays(60);
+    SaveAndRestart();
+    PlayDay(0);
+    EXPECT_EQ(Bag(Prize), PrizesWon());
+    EXPECT_GT(Bag(Prize), 50) << "he has hardly played";
+}

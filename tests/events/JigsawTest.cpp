@@ -1,0 +1,47 @@
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
+#include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "tests/events/EventTest.h"
+
+using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
+using Handler::JigsawPuzzleHandler;
+
+namespace {
+
+constexpr int Piece = 21, HalfwayItem = 20, Prize = 24;
+
+class JigsawTest : public EventTest {
+protected:
+    JigsawTest() {
+        Add<Config::ConfItem>(Piece).Max = 99;
+        Add<Config::ConfItemGroup>(10008).Reward = {{Prize, 1}};
+        auto& common = Add<Config::ConfJigsawCommon>(0);
+        common.RewardProgress = 12;
+        common.Reward = {HalfwayItem, 2};
+        AddRound(1, ActivityType::JigsawPuzzle, 10, 17);
+        Unlock(ActivityType::JigsawPuzzle);
+        StartGame();
+        Open(ActivityType::JigsawPuzzle);
+    }
+};
+
+}  // namespace
+
+TEST_F(JigsawTest, PiecesFillThePictureAndPayOnTheWay) {
+    struct Visit {
+        int pieces, placed, halfway, finished;
+    };
+    std::vector<int> places;
+    for (const Visit& visit : {Visit{11, 11, 0, 0}, Visit{1, 12, 2, 0}, Visit{0, 12, 2, 0}, Visit{12, 24, 2, 0},
+                               Visit{3, 25, 2, 1}, Visit{2, 25, 2, 1}}) {
+        Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Piece, visit.pieces);
+        for (int place : JigsawPuzzleHandler::GetFavoritePieces()) places.push_back(place);
+        EXPECT_EQ(JigsawPuzzleDataMgr::Instance()->CollectedPieces(), visit.placed);
+        EXPECT_EQ(Bag(HalfwayItem), visit.halfway);
+        EXPECT_EQ(Bag(Prize), visit.finished);
+        SaveAndRestart();
+    }
+    std::ranges::sort(places);
+    ASSERT_EQ(places.size(), 25u);
+    for (int place = 1; place <= 25; ++place) EXPECT_EQ(places[place - 1], place);
+}
