@@ -317,6 +317,7 @@ Engine::Routine WeeklyContestMainPage::RefreshBoard() {
     WeeklyRankHandler::TryOpenActivityInWaitGuideStart();
     WeeklyRankHandler::TryOpenActivity();
     WeeklyRankHandler::ForceSetLastSeeRank();
+    WeeklyRankHandler::SetNeedShowRedPoint(false);
     co_await Seconds((RowCount + 1) * Gap + RunUpTime + LeaveTime);
     ShowTime();
     co_await StartRoutine(ComeIn());

@@ -100,7 +100,10 @@ void FortuneFlowerMainPage::AddEvent() {
     });
     events_.Click(ui_->InfoIconBtn, [this] { OnClickInfoBtn(); });
     events_.Click(ui_->GoRaceBtnBtn, [this] { GoCollect(); });
-    events_.Hear(MessageCmd::SetInfoCanClick, [this](bool isOpen) { infoClicked_ = isOpen; });
+    events_.Hear(MessageCmd::SetInfoCanClick, [this](bool isOpen) {
+        infoClicked_ = isOpen;
+        if (!isOpen && FortuneFlowerHandler::GuideNewUser()) StartRoutine(PointLater(0));
+    });
     events_.Hear(MessageCmd::ProductItemInPage,
                  [this] { StartRoutine(ProductReward(FortuneFlowerHandler::DealCoinChange(), 0)); });
     events_.Hear(MessageCmd::FortuneFlowerCoinMax, [this] { ui_->CoinTimeTextText->Lang(FullText); });
@@ -112,17 +115,16 @@ void FortuneFlowerMainPage::AddEvent() {
     });
 }
 
-// The next event must not begin before this one was left: it would take what still hangs here.
 void FortuneFlowerMainPage::Clear() {
     GamePage::Clear();
     StopRoutines();
     RemoveHand();
     while (!items_.empty()) Remove(*items_.begin()->second);
-    FortuneFlowerHandler::CloseActivity();
 }
 
 void FortuneFlowerMainPage::OnClickInfoBtn() {
     if (std::exchange(infoClicked_, true)) return;
+    RemoveHand();  // it would lie over the rules
     Report(BtnClick::BtnNameEnum::BtnNameFlowerInfo);
     UIManager::Instance()->OpenPage(UIType::FortuneFlowerInfo);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameFlowerInfoDlg, DlgShow::SourceEnum::SourceFlowerDlg,
@@ -138,11 +140,14 @@ void FortuneFlowerMainPage::GoCollect() {
     });
 }
 
+// An event that is over ends only now: the next one would take what still hung here.
 void FortuneFlowerMainPage::Leave(Action then) {
     Vec3 counter = ui_->CoinCountGo->Position();
     FortuneFlowerHandler::RefreshTime();
     FortuneFlowerHandler::CloseMainWindow();
     Messager::Dispatch(MessageCmd::ShowFortuneFlowerReward, collectCoin_, counter, std::move(then));
+    FortuneFlowerHandler::CloseActivity();
+    Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon, false);
 }
 
 // --- The flower
@@ -367,7 +372,7 @@ void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
 
 Engine::Routine FortuneFlowerMainPage::PointLater(float delay) {
     co_await Seconds(delay);
-    if (items_.empty() || Flower().IsPlayNewUserGuide()) co_return;
+    if (items_.empty() || infoClicked_ || Flower().IsPlayNewUserGuide()) co_return;
     const FlowerCoinItem& middle = *std::next(items_.begin(), static_cast<std::ptrdiff_t>(items_.size() / 2))->second;
     RemoveHand();
     hand_ = PfxInfoFactory::Pop(PfxType::GuideFlowerPress, middle.GetNode().Position(), {.IsLoop = true});
