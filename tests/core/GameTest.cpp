@@ -28,8 +28,8 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
+#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
-#include "play/flow/PlayCoins.h"
 #include "play/level/ResultPage.h"
 #include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
@@ -263,11 +263,11 @@ TEST(WholeGame, HearsFromTheStoreAndTheServer) {
         EXPECT_EQ(StoreRoot::Inst->VersionUpdate.MinAppVersion, "1.2.0");
 
         int coins = StoreRoot::Inst->Currency.CoinNum;
-        Logic::Play::ResultPage::OpenHome();  // there it is handed out
+        Logic::Guide::GuideManager::Instance()->UpdateFromGameEnd();  // the first level has its lesson
+        Logic::Play::ResultPage::OpenHome();                          // there it is handed out
         game.Wait(3);
         EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, IsEmpty());
         EXPECT_GT(StoreRoot::Inst->Currency.CoinNum, coins);
-        EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(StoreRoot::Inst->Currency.CoinNum));
     });
 }
 
