@@ -85,6 +85,7 @@ void Trail::BuildMesh(Mesh& mesh) {
         float age = Clamp01(static_cast<float>(now - points_[i].time) / seconds_);
         float half = width_ * widthOver_.At(age) * WorldUnit / 2;
         Color color = colorOver_.At(age) * tint_;
+        if (i + 1 == count) color.a = 0;  // a young ribbon has no edge where it began
         for (const Row& row : Rows) {
             Vec2 place = points_[i].place + aside * (row.side * half + row.fade * SoftEdge);
             corners.push_back({place,
