@@ -35,7 +35,8 @@ void FortuneFlowerEnterPage::AddEvent() {
     events_.Click(ui_->CloseBtn, [this] { Leave(BtnClick::BtnNameEnum::BtnNameFlowerClose, close_); });
     events_.Click(ui_->PlayBtn, [this] {
         Leave(BtnClick::BtnNameEnum::BtnNameFlowerStart, ok_);
-        Handler::FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick);
+        bool isOpened = UIManager::Instance()->CheckPageIsOpening(UIType::FortuneFlowerMain);  // by who asked
+        if (!isOpened) Handler::FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick);
     });
 }
 
