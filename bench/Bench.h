@@ -20,6 +20,7 @@ double LogicStepMs();      // the longest single step of the rules in any of the
 double SpritesRatio();     // 5,000 moving sprite nodes against the same quads written by hand
 double BusyFrameMs();      // sixty bubbles of a full board burst: the longest frame, the renderer aside
 double BusyDrawCalls();    // ... and the most draw calls
+double CatchUpMs();        // the events of a player who comes back after a year
 double MapFrameMs();       // the map of 2,000 levels is flung from end to end: the longest frame, the renderer aside
 double MapDrawCalls();     // ... and the most draw calls
 double HomeCpuS();         // processor time from the start of the process to the map of a long-time player

@@ -31,6 +31,7 @@ constexpr Benchmark Benchmarks[] = {
     {"levels_per_second", "levels", Bench::LevelsPerSecond},
     {"busy_frame_ms", "ms", Bench::BusyFrameMs},
     {"busy_draw_calls", "calls", Bench::BusyDrawCalls},
+    {"catch_up_ms", "ms", Bench::CatchUpMs},
     {"map_frame_ms", "ms", Bench::MapFrameMs},
     {"map_draw_calls", "calls", Bench::MapDrawCalls},
     {"home_cpu_s", "s", Bench::HomeCpuS},
