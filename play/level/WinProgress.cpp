@@ -66,7 +66,7 @@ void UpdateJigsaw(int pieces) {
     using namespace Platform::Analyze;
     auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     jigsaw.UpdateForMainGameWin();
-    if (pieces == 0) return;
+    if (pieces == 0 || !Runs(ActivityType::JigsawPuzzle)) return;  // some levels always have a piece
     jigsaw.NewPiecesNum += pieces;
     jigsaw.AddTotalPuzzleCount(pieces);
     Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Config::Items::JigsawPiece, pieces);
