@@ -262,7 +262,7 @@ void GoToMap() {
 
 void DreamAlbumHandler::DealFindMore() {
     constexpr float UntilClose = 0.25f, UntilMap = 0.5f, UntilInput = 0.01f;
-    constexpr float UntilLevel = 0.5f + 0.5f;
+    constexpr float UntilLevel = UI::GameNavigation::GameNavigationBarDefine::MovePageTime + 0.5f;
     static Pool::Ref<Delay::DelayEntity> last;  // step of the way that the player is on
     static int lastUid = 0;
     auto* pages = UI::UIManager::Instance();
