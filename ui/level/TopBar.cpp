@@ -180,12 +180,15 @@ void TopBar::ShowLetters() {
     if (!game.WordList.empty()) ui_.WordNumText->SetText(fmt::format("{} / {}", game.GetWordNum(), game.WordList.size()));
 }
 
-// What is left of the screen beside or above the board.
+// What is left of the screen beside or above the board. The rows come out of a bank of clouds, which on all but tall
+// screens only shows while the bar is faded.
 void TopBar::FitBackground() {
-    ui_.TopBgGo->SetActive(PlayViewDefine::ViewTablet == ViewTablet::High);
+    bool isTall = PlayViewDefine::ViewTablet == ViewTablet::High;
     ui_.BoundsGo->SetActive(PlayViewDefine::ViewTablet == ViewTablet::Pad);
-    float line = View::Play::GridView::Instance()->GetWorldPosY(Logic::Play::PlayDefine::MaxLineVisible - 1);
-    Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, line + PlayViewDefine::CellRadius * 0.5f, false);
+    int row = Logic::Play::PlayDefine::MaxLineVisible - (isTall ? 1 : 0);
+    float line = View::Play::GridView::Instance()->GetWorldPosY(row) + PlayViewDefine::CellRadius * (isTall ? 0.5f : 1);
+    ui_.TopBgGo->SetActive(true);
+    Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, line, false);
 }
 
 }  // namespace UI::GamePlay
