@@ -64,9 +64,11 @@ void WeeklyContestMainPage::Init() {
     topItems_ = {ui_->FirstWeeklyContestTopItem, ui_->SecondWeeklyContestTopItem, ui_->ThirdWeeklyContestTopItem};
     glows_ = {ui_->FirstGlowGo, ui_->SecondGlowGo, ui_->ThirdGlowGo};
     ui_->WeeklyContestTextText->Lang("628");
+    float drop = ui_->TopthreeUITrans->AnchoredPosition().y;
     for (Engine::UiRect* top : {ui_->TopUITrans, ui_->TopthreeUITrans}) Level::StandBelowNotch(*top);
-    listY_ = ui_->ScrollViewTrans->AnchoredPosition().y;
-    listHeight_ = ui_->ScrollViewTrans->SizeDelta().y;
+    drop -= ui_->TopthreeUITrans->AnchoredPosition().y;
+    listY_ = ui_->ScrollViewTrans->AnchoredPosition().y - drop / 2;
+    listHeight_ = ui_->ScrollViewTrans->SizeDelta().y - drop;
     buttonY_ = ui_->BtnBgTrans->AnchoredPosition().y;
 
     auto create = [this](int) {
