@@ -58,7 +58,7 @@ void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const s
     const Profile& profile = Profile::Current();
     bool isRewarded = placement.find("reward") != std::string::npos;
     Dialog dialog{"An ad", "Somebody would love to sell you something.", {{"closed", "Close"}}};
-    if (isRewarded) dialog.choices = {{"watched", "Watch to the end"}, {"skipped", "Skip it"}};
+    if (isRewarded) dialog.choices = {{"watched", "Watch to the end"}, {"skipped", "Leave without the reward"}};
     Ask(dialog, isRewarded ? profile.rewardedAd : profile.interstitial, [=](const std::string& outcome) {
         if (outcome == "fail") {
             ads->Tell(placement, "OnError", ErrorText("2110", "ad show fail"));
