@@ -35,8 +35,8 @@
 #include "play/model/GameDataManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/handler/TaskHandler.h"
-#include "ui/bindings/CommonMsgUI.h"
 #include "ui/bindings/NewUpdateUI.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
@@ -75,11 +75,16 @@ public:
         Application::Resume();
         Wait(Frame);
     }
-    static void AnswerMessage() {
-        auto& pages = *UI::UIManager::Instance();
-        ASSERT_TRUE(pages.CheckPageIsOpening(UI::UIType::CommonMsg));
-        ASSERT_TRUE(pages.IsInputActive());
-        pages.GetPage<UI::GamePage>(UI::UIType::CommonMsg)->Get<UI::CommonMsgUI>()->OKBtnBtn->Clicked();
+    static void PlayFromMap(int level) {
+        using Handler::PlayHandler;
+        PlayHandler::OnClickPlayLevel(level, PlayHandler::GameFrom::LevelEnter, level, {});
+        Wait(8);
+    }
+    static void ExpectMap() {
+        const auto& pages = *UI::UIManager::Instance();
+        EXPECT_TRUE(pages.CheckPageIsOpening(UI::UIType::GameNavigationBar));
+        EXPECT_FALSE(pages.CheckPageIsOpening(UI::UIType::LoadingCloud));
+        EXPECT_TRUE(pages.IsInputActive());
     }
 
     // The texts that the phone got in this place of a method's arguments.
@@ -210,7 +215,7 @@ TEST(WholeGame, AVersionThatMustBeUpdatedOffersTheStoreOrTheWayOut) {
     });
 }
 
-TEST(WholeGame, WhoseNextLevelIsRefusedIsToldSoAndStaysAtTheLastOne) {
+TEST(WholeGame, WhoseNextLevelIsRefusedStaysOnTheMap) {
     WholeGame::Play([](WholeGame& game) {
         game.Start();
         game.WaitForTick();
@@ -219,12 +224,10 @@ TEST(WholeGame, WhoseNextLevelIsRefusedIsToldSoAndStaysAtTheLastOne) {
         Config::ConfStage::Data.Find(2)->StageID = 99999;
         Logic::Play::ResultPage::OpenHome();
         game.Wait(6);
+        game.PlayFromMap(2);
         EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
-        game.AnswerMessage();
-        game.Wait(1);
-        EXPECT_FALSE(UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::CommonMsg));
-        EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->LevelId, 1);
-        EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
+        game.ExpectMap();
+        EXPECT_EQ(StoreRoot::Inst->LevelStage.CurLevel, 1);
     });
 }
 
@@ -237,15 +240,10 @@ TEST(WholeGame, AFirstLevelThatIsRefusedKeepsNobodyOnTheLoadingScreen) {
         game.Wait(3);
         EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
         EXPECT_FALSE(UI::Loading::Loading::Instance());
-
-        game.AnswerMessage();  // another try, in vain
-        game.Wait(1);
-        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains("error stageId : 99999"));
+        game.ExpectMap();
 
         Config::ConfStage::Data.Find(1)->StageID = stage;
-        game.AnswerMessage();
-        game.Wait(6);
-        EXPECT_FALSE(UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::CommonMsg));
+        game.PlayFromMap(1);
         EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
     });
 }
@@ -291,6 +289,7 @@ TEST(WholeGame, GoesOnFromAnOldAndOddSave) {
         Data::EnvDataManager::Create();
         game.WaitForTick();
         game.Wait(40);
+        game.PlayFromMap(41);
         EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->LevelId, 41);
         EXPECT_TRUE(Logic::LogicManager::Instance()->IsCanOperate());
 
