@@ -8,6 +8,10 @@
 #include "ui/events/album/DreamAlbumRewardPages.h"
 #include "ui/events/album/SingleAlbumItem.h"
 #include "ui/events/bonus/BonusLevelFailPage.h"
+#include "ui/events/challenge/DailyChallengeDialogs.h"
+#include "ui/events/challenge/DailyChallengePage.h"
+#include "ui/events/challenge/DailyChallengeStorePage.h"
+#include "ui/events/challenge/MonthLoopItem.h"
 #include "ui/events/contest/WeeklyContestDialogs.h"
 #include "ui/events/contest/WeeklyContestItem.h"
 #include "ui/events/contest/WeeklyContestMainPage.h"
@@ -63,6 +67,15 @@ void RegisterEventClasses() {
     RegisterComponent<WeeklyContest::WeeklyContestMainPage>("WeeklyContestMainPage");
     RegisterComponent<WeeklyContest::WeeklyContestInfoPage>("WeeklyContestInfoPage");
     RegisterComponent<WeeklyContest::EnterYourNamePage>("EnterYourNamePage");
+
+    RegisterComponent<DailyChallenge::DailyChallengePage>("DailyChallengePage");
+    RegisterComponent<DailyChallenge::DailyChallengeEnterPage>("DailyChallengeEnterPage");
+    RegisterComponent<DailyChallenge::DailyChallengeVictoryPage>("DailyChallengeVictoryPage");
+    RegisterComponent<DailyChallenge::DailyChallengeStorePage>("DailyChallengeStorePage");
+    RegisterComponent<DailyChallenge::DayItem>("DayItem");
+    RegisterComponent<DailyChallenge::MonthLoopItem>("MonthLoopItem");
+    RegisterComponent<DailyChallenge::StoreMonthItem>("StoreMonthItem");
+    RegisterComponent<DailyChallenge::StoreYearItem>("StoreYearItem");
 
     RegisterComponent<RouletteItem>("RouletteItem");
     RegisterComponent<RouletteWheel>("RouletteWheel");
