@@ -345,7 +345,8 @@ void DailyChallengePage::ShowCupPfx(PfxType kind, int cup, Vec3 from, Vec3 to, f
     auto sprite = PfxDataFactory::Pop<View::Effect::Pfx::PfxData::ChangeSpritePfxData>();
     sprite->AtlasPath = "Atlas/DailyChallenge";
     sprite->SpriteName = CupSprites[cup];
-    auto effect = PfxInfoFactory::Pop(kind, from, {.TargetPos = to, .Duration = time});
+    auto effect = PfxInfoFactory::Pop(kind, from,
+                                      {.TargetPos = to, .Duration = time, .IsBlackMask = kind == PfxType::DailyChallengeIconPfx});
     effect->Data = sprite;
     PfxManager::Instance()->ShowEffect(effect);
 }
