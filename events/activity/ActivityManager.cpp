@@ -39,6 +39,7 @@ bool IsInWindow(const OneActivityData& event, std::int64_t clockBack = 0) {
 void Forget(ActivityType type) {
     Events().DeleteActivity(type);
     Events().RemoveSimpleActivity(type);
+    if (ActivityBase* mode = ActivityDefine::GetActivityMode(type)) mode->Forget();
 }
 
 }  // namespace

@@ -81,8 +81,11 @@ int UnicornRaceHandler::GetRewardGroup(int raceId, int place) {
     return row->Reward[place - 1].Id;
 }
 
+// The page takes up how the last turn stands, which is gone with the event.
 void UnicornRaceHandler::CloseActivity() {
-    if (CloseActivityData()) OpenMainWindow(TimingEnum::TimingClick);
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::WaitGuideEnd)) return;
+    OpenMainWindow(TimingEnum::TimingClick);
+    CloseActivityData();
 }
 
 bool UnicornRaceHandler::CloseActivityData() {

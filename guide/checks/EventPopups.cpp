@@ -229,15 +229,17 @@ public:
           isCrossDay_(isCrossDay) {}
 
     bool Check() override {
+        auto& race = *UnicornRaceDataManager::Instance();
         bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
-        return isRunning && IsHomeIdle() && UnicornRaceHandler::CheckAllResIsExist() &&
-               (!isCrossDay_ || UnicornRaceDataManager::Instance()->NeedOpenStartDialog());
+        // The player may have begun the next turn by himself, with a tap on the icon.
+        bool isDue = isCrossDay_ ? race.NeedOpenStartDialog() : race.State() != RaceState::Opening;
+        return isRunning && isDue && IsHomeIdle() && UnicornRaceHandler::CheckAllResIsExist();
     }
 
 private:
     bool Open() override {
         auto& race = *UnicornRaceDataManager::Instance();
-        if (isCrossDay_) LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), false);
+        LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), false);  // a prize that nobody took
         race.NeedOpenStartDialog() = false;
         race.SetState(RaceState::WaitOpen);
         return OpenDialog();

@@ -128,6 +128,20 @@ TEST_F(ActivityTest, WhatIsLeftOfRetiredAndUnknownEventsGoes) {
     EXPECT_TRUE(Saved().Activity.FeedActivityData->IsEmpty());
 }
 
+TEST_F(ActivityTest, ATreasureThatWasNeverSeenComesAgain) {
+    Unlock(FriendsTreasure);
+    StartGame();
+    EXPECT_EQ(State(FriendsTreasure), WaitGuideStart);
+    SetTime(DateTime(2026, 5, 30, 1));
+    SaveAndRestart();
+    EXPECT_EQ(State(FriendsTreasure), WaitGuideStart);
+    JumpTo(DateTime(2026, 5, 29, 23));
+    Open(FriendsTreasure);
+    PassDays(30);
+    SaveAndRestart();
+    EXPECT_EQ(State(FriendsTreasure), None) << "it comes once";
+}
+
 // --- clocks
 
 TEST_F(ActivityTest, WhoTravelsWestKeepsWhatRuns) {

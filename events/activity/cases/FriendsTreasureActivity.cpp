@@ -41,4 +41,6 @@ void FriendsTreasureActivity::CheckStartGuide(OneActivityData& event) {
 
 void FriendsTreasureActivity::CheckEndGuide(OneActivityData&, bool /*init*/) { Handler::FriendsTreasureHandler::CloseActivity(); }
 
+void FriendsTreasureActivity::Forget() { FriendsTreasureDataManager::Instance()->ForgetActivity(); }
+
 }  // namespace Logic::Activity::Case

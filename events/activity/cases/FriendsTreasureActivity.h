@@ -10,6 +10,7 @@ public:
     ActivityRef FindWait() override;
     void CheckStartGuide(OneActivityData& event) override;
     void CheckEndGuide(OneActivityData& event, bool init) override;
+    void Forget() override;  // it comes again
 
 protected:
     bool Enter(OneActivityData& event, bool isFirst) override;

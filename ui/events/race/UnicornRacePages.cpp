@@ -74,7 +74,8 @@ void UnicornRaceMainPage::ShowTexts() {
     const Look& look = CurrentLook();
     ResManager::LoadUnicornRaceSprite(ui_->UnicornPictureImg, look.picture);
     ui_->UnicornRaceText->Lang(look.title);
-    if (Event()) ui_->DesText->Lang("486", Race().GetFinishLevel());
+    bool isOver = !Event() || Event()->State == ActivityState::WaitGuideEnd;
+    if (!isOver) ui_->DesText->Lang("486", Race().GetFinishLevel());
     else ui_->DesText->Lang(look.over);
     ui_->TImeTextCountdown->Show(ActivityType::Race);
 }

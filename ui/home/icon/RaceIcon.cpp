@@ -78,25 +78,22 @@ void GameLevelUnicornIcon::OnClickBtn() {
     constexpr int Prizes = 3;
     int rank = Race().GetSelfRank(), race = Race().RaceId();
     if (Race().IsFinish() && rank >= 1 && rank <= Prizes) return TakePrize(rank);
-    if (Race().IsFinish()) {
+    if (Race().IsFinish() && !IsTimeOver()) {
         LogicManager::OnFinishRaceActivity(race, rank, true);
-        return Event() && !IsTimeOver() ? OpenEnterPage(true) : UnicornRaceHandler::CloseActivity();
+        return OpenEnterPage(true);
     }
-    if (IsState(ActivityState::WaitGuideEnd)) {
-        LogicManager::OnFinishRaceActivity(race, rank, false);
-        return UnicornRaceHandler::CloseActivity();
-    }
+    if (Race().IsFinish() || IsState(ActivityState::WaitGuideEnd)) return UnicornRaceHandler::CloseActivity();
     if (Race().State() == RaceState::WaitOpen) return OpenEnterPage(false);
     OpenRace();
 }
 
-// The page shows what is the player's by then, with the cards that were drawn for it.
+// The cards that are drawn with the prize reach the open page in its reward.
 void GameLevelUnicornIcon::TakePrize(int rank) {
     auto reward = UnicornRaceHandler::GetManyReward();
+    OpenRace(reward);
     LogicManager::OnFinishRaceActivity(Race().RaceId(), rank, true);
     const auto& cards = Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
     if (reward && !cards.empty()) reward->DrawCardResults = cards;
-    OpenRace(std::move(reward));
     UnicornRaceHandler::CloseActivityData();
 }
 
