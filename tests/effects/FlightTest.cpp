@@ -165,6 +165,15 @@ TEST_F(RewardTest, OneTapSendsTheRewardAndClosesThePage) {
     }
 }
 
+TEST_F(RewardTest, CoinsThatPopUpInPlaceCountToo) {
+    Open({.Reward = One(1, 50), .ForceFloat = true});
+    Run(0.8f);
+    Tap();
+    Run(0.2f);
+    EXPECT_EQ(Count("CoinPfx"), 0);
+    EXPECT_THAT(counted, ElementsAre(0, 50, testing::Gt(0), testing::Gt(0)));
+}
+
 TEST_F(RewardTest, ExtraMovesAreShownAsManyAsTheyAre) {
     for (auto [moves, isMax] : {std::pair{3, false}, {9, true}, {16, false}}) {
         Open({.Reward = One(20, moves)});

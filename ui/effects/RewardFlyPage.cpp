@@ -86,6 +86,12 @@ void ShowSimpleReward(int id, int num, const Node& shown, float delay) {
     popUp->CallbackOnStart = [scale = shown.LocalScale()](Node& effect) { effect.SetLocalScale(scale); };
     popUp->Data = reward;
     DelayViewManager::Instance()->Delay(delay, [popUp] { PfxManager::Instance()->ShowEffect(popUp); });
+    if (!Config::Items::IsCoins(id)) return;
+
+    constexpr float CountStep = 0.05f;
+    auto* board = Logic::Play::PlayViewManager::Instance();  // the counter behind the page goes on from there
+    Messager::Dispatch(MessageCmd::RefreshCoinNumByPlimsel, board ? board->ViewCoinNum : 0, num, CountStep,
+                       delay + SimplePropsFlyTime);
 }
 
 struct Flight {
@@ -122,6 +128,7 @@ void FlyItem(const Node& shown, Vec3 end, const Flight& flight) {
     return icon;
 }
 
+// Only coins that the counters know can be spent, so those that fly nowhere count too.
 void CountShownCoins(int num) {
     if (auto* board = Logic::Play::PlayViewManager::Instance()) board->AddViewCoinNum(num);
 }
@@ -347,7 +354,6 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
         ShowSimpleReward(id, num, shown, 0);
     } else if (Config::Items::IsCoins(id)) {
         FlyPfxManager::Instance()->FlyCoinPfx(shown.Position(), end, num);
-        CountShownCoins(num);
     } else if (id == ExtraMoves) {
         auto moves = PfxDataFactory::Pop<GameAddMovePfxData>();
         moves->AddMoveNum = num;
@@ -357,6 +363,7 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
     } else {
         FlyItem(shown, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 1, .wakesButton = id != PetFood});
     }
+    if (Config::Items::IsCoins(id)) CountShownCoins(num);
 }
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {

@@ -134,6 +134,8 @@ void DreamMinerMainPage::Clear() {
     GamePage::Clear();
     StopRoutines();
     scroll_.Kill();
+    ui_->MinerProgressSlider->BreakAnim(false);
+    if (flight_) PfxManager::Instance()->RemoveEffect(std::exchange(flight_, {}));
     while (!tiles_.empty()) RecycleOneTile(tiles_.begin()->first);
     for (DreamMinerGiftItem* marker : markers_) marker->GetNode().SetActive(false);
     markersByTreasures_.clear();
@@ -339,7 +341,9 @@ Engine::Routine DreamMinerMainPage::ShowFind(Vec3 from, GiftData gift) {
             album.ShowCollectedCard(0);
         }
         if (IsCard(gift.Reward->Id)) co_return;
-        if (!IsCoins(gift)) rewardList_.push_back(gift.Reward->Id);
+        // The player may leave before it has arrived.
+        if (IsCoins(gift)) coinNum_ += gift.Reward->Num;
+        else rewardList_.push_back(gift.Reward->Id);
         Sound::PlaySound(SoundIndex::FrogThrow);
     } else {
         Sound::PlaySound(DreamMinerViewDefine::TreasureSound(gift.TreasureId));
@@ -375,19 +379,19 @@ Engine::Routine DreamMinerMainPage::FlyFind(Vec3 from, Vec3 to, GiftData gift) {
         node.SetLocalScale(0.25f);
         Engine::Sequence().Append(Engine::ScaleTo(node, 1.5f, Come)).AppendInterval(Stay).Append(Engine::ScaleTo(node, 1, Go));
     };
-    auto flight = PfxInfoFactory::Pop(PfxType::ChangeIconFlyPfx, from, {.Duration = FlightTime, .CallbackOnStart = move});
+    flight_ = PfxInfoFactory::Pop(PfxType::ChangeIconFlyPfx, from, {.Duration = FlightTime, .CallbackOnStart = move});
     auto look = PfxDataFactory::Pop<View::Effect::Pfx::PfxData::ChangeIconPfxData>();
     look->IsTreasure = gift.IsTreasure;
     look->Id = gift.IsTreasure ? gift.TreasureId : gift.Reward->Id;
-    flight->Data = look;
-    PfxManager::Instance()->ShowEffect(flight);
+    flight_->Data = look;
+    PfxManager::Instance()->ShowEffect(flight_);
     co_await Seconds(FlightTime);
 }
 
 void DreamMinerMainPage::ArriveFind(Vec3 place, const GiftData& gift) {
     if (auto* vibration = VibrateManager::Instance()) vibration->PlayVibrate(Logic::VibrateLevel::Level2);
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::MinerItemTarget, place, {.DelayDestroy = 1}));
-    if (IsCoins(gift)) return Count(coinNum_, gift.Reward->Num, *ui_->CoinCountText);
+    if (IsCoins(gift)) return ui_->CoinCountText->SetText(std::to_string(coinNum_));
     if (!gift.IsTreasure) return Count(itemNum_, gift.Reward->Num, *ui_->ItemCountText);
     ui_->WoodBgMinerTreasure->SetTreasureCollected(gift.TreasureId, true);
     AddTreasure();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/pool/NodePool.h"
+#include "ui/effects/PfxInfo.h"
 #include "ui/events/miner/DreamMinerTileView.h"
 #include "ui/events/miner/DreamMinerTreasures.h"
 #include "ui/framework/GamePage.h"
@@ -73,6 +74,7 @@ private:
     std::vector<DreamMinerGiftItem*> markers_;               // all that were ever made; the first is in the template
     std::map<int, DreamMinerGiftItem*> markersByTreasures_;  // shown
     Engine::Tween scroll_;
+    ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> flight_;  // of the last find
 
     bool isAutoOpen_ = false;
     bool canClick_ = true;                                                   // no dig plays

@@ -21,6 +21,7 @@ public:
     void Exit();
 
     bool NeedBuy() const { return config_.NeedBuy(); }
+    bool IsTaken() const { return index_ <= Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->HasClaimCount(); }
     Engine::Node& ButtonNode() const;
 
     // --- when the chain moves on. Taps wait until a card stands.

@@ -100,7 +100,7 @@ void FriendsTreasurePage::PutBack(FriendsTreasureItem& card) {
 
 // The cards have their new order at once, and then move there.
 void FriendsTreasurePage::MoveOn(bool hasCards) {
-    if (cards_.empty()) return;
+    if (cards_.empty() || !cards_.front()->IsTaken()) return;  // it was opened after the step was taken
     RemoveFinger();
     float delay = hasCards ? StartDelayHasCard : StartDelayNoCard;
     FriendsTreasureItem* taken = cards_.front();
