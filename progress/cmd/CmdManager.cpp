@@ -1,6 +1,7 @@
 #include "progress/cmd/CmdManager.h"
 
 #include <algorithm>
+#include <exception>
 
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -70,25 +71,27 @@ void CmdManager::StepView() {
     auto& views = Views(runTiming_);
     ::Pool::Ref<ViewCmdBase> cmd = views.front();
     isInView_ = true;
+    std::exception_ptr error;
     try {
         if (std::exchange(cmd->HasViewExecuted, true)) {
             cmd->OnViewUpdate();
         } else {
             cmd->OnViewExecute();
         }
-    } catch (const std::exception& error) {
-        isInView_ = false;
-        Engine::LogError("[CmdManager] {}", error.what());
-        if (TakeOut(views, cmd)) ViewCmdFactory::PushCmd(cmd);
-        throw;
+    } catch (const std::exception& failure) {
+        Engine::LogError("[CmdManager] {}", failure.what());
+        error = std::current_exception();
     }
     isInView_ = false;
-    if (!cmd->IsDone || !TakeOut(views, cmd)) return;
-    Recycle(cmd);
-    if (!HasViewCmd() && !HasLogicCmdByTiming(runTiming_)) {
-        if (auto callback = callback_) callback();
+    // The map stays locked until the call for the end: one that failed ends as well.
+    if ((cmd->IsDone || error) && TakeOut(views, cmd)) {
+        Recycle(cmd);
+        if (!HasViewCmd() && !HasLogicCmdByTiming(runTiming_)) {
+            if (auto callback = callback_) callback();
+        }
+        if (std::exchange(finishAndClose_, false)) runTiming_ = ViewCmdTiming::None;
     }
-    if (std::exchange(finishAndClose_, false)) runTiming_ = ViewCmdTiming::None;
+    if (error) std::rethrow_exception(error);
 }
 
 void CmdManager::StepLogic() {

@@ -18,7 +18,7 @@ std::vector<std::string> story;
 class StoryViewCmd : public ViewCmdBase {
 public:
     void OnViewExecute() override;
-    void OnViewUpdate() override { Done(); }
+    void OnViewUpdate() override;
     void Break() override { story.push_back("broken"); }
     std::function<void()> LateCall() { return DoneCall(); }
 };
@@ -27,7 +27,7 @@ class StoryCmd : public DataCmdBase {
 public:
     using View = StoryViewCmd;
     std::string Name;
-    bool Fails = false;
+    bool Fails = false, ViewFails = false;
     std::function<void()> Meanwhile;
 
     void OnExecute() override {
@@ -40,13 +40,18 @@ public:
 
 void StoryViewCmd::OnViewExecute() { story.push_back("show " + static_cast<StoryCmd&>(*Data).Name); }
 
+void StoryViewCmd::OnViewUpdate() {
+    if (static_cast<StoryCmd&>(*Data).ViewFails) throw std::runtime_error("lost");
+    Done();
+}
+
 class CmdTest : public ProgressTest {
 protected:
     CmdTest() { story.clear(); }
     static ::Pool::Ref<StoryCmd> Make(const std::string& name, ViewCmdTiming timing = ViewCmdTiming::EnterGameLevel) {
         auto cmd = DataCmdFactory::PopCmd<StoryCmd>(timing);
         cmd->Name = name;
-        cmd->Fails = false;
+        cmd->Fails = cmd->ViewFails = false;
         return cmd;
     }
     void Play(int frames) {  // of a tenth of a second
@@ -92,6 +97,22 @@ TEST_F(CmdTest, AnErrorTakesOnlyItsOwnCommandAway) {
     Cmds.AddCmd(Make("good"), true);
     EXPECT_THAT(story, ElementsAre("good"));
     EXPECT_THAT(TakeLines(), ElementsAre("[CmdManager] bad"));
+}
+
+// The map is locked until it hears that all was shown.
+TEST_F(CmdTest, TheLastPresentationEndsThePlayingAlsoWhenItFails) {
+    auto cmd = Make("a");
+    cmd->ViewFails = true;
+    Cmds.AddCmd(cmd, true);
+    int ends = 0;
+    Cmds.RunViewCmd(ViewCmdTiming::EnterGameLevel, [&] {
+        ++ends;
+        Cmds.RunViewCmd(ViewCmdTiming::None);
+    });
+    EXPECT_THROW(Cmds.UpdateCmd(), std::runtime_error);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(Cmds.RunTiming(), ViewCmdTiming::None);
+    EXPECT_THAT(TakeLines(), ElementsAre("[CmdManager] lost"));
 }
 
 TEST_F(CmdTest, WhoHearsOfAChangeMayForceAnother) {

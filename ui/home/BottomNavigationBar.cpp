@@ -131,6 +131,7 @@ void BottomNavigationBar::Enter(int tab, const PageArgs& args) {
 void BottomNavigationBar::Leave() {
     if (GamePage* page = CurPage()) page->OnClose(nullptr);
     moving_.Kill();
+    if (std::exchange(press_, std::nullopt)) Messager::Dispatch(MessageCmd::ExitNavigationDrag);
     for (GamePage* page : pages_) page->SetVisible(false);
 }
 
@@ -139,7 +140,12 @@ bool BottomNavigationBar::MoveToIndex(int tab, const PageArgs& args) {
     forbidden_.clear();
     GamePage* left = CurPage();
     int from = std::exchange(curIndex_, tab);
-    CurPage()->OnOpen(args);
+    try {
+        CurPage()->OnOpen(args);
+    } catch (...) {
+        curIndex_ = from;  // the player stays where the other page is still open
+        throw;
+    }
     left->OnClose(nullptr);
     UpdateBar(true, from, tab);
     press_.reset();
@@ -184,7 +190,7 @@ void BottomNavigationBar::OnTap(int tab) {
 
 void BottomNavigationBar::ChooseTab(int tab) {
     int before = curIndex_;
-    OpenTab(Define::UIList[tab], Define::UIList[before]);
+    Engine::Guarded("OpenTab", [=] { OpenTab(Define::UIList[tab], Define::UIList[before]); });
     if (curIndex_ == before) UpdateBar(true, before, before);  // the strip goes back to its rest
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
@@ -11,6 +10,7 @@
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
+#include "engine/base/Guard.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Canvas.h"
@@ -18,6 +18,7 @@
 #include "events/activity/GameBundleManager.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "guide/GuideManager.h"
+#include "platform/support/AIHelpMgr.h"
 #include "platform/webview/VelkarnManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
@@ -100,10 +101,7 @@ void GameLevelPage::Init() {
     moves_ = std::make_unique<AddMoveBadge>(*ui_);
     ui_->FacebookIconFacebookIcon->Init(*this);
     lasting_.Hear(MessageCmd::OnReloadData, [this] { quest_->ReloadProgress(); });
-    lasting_.Hear(MessageCmd::GameLevelRefreshQuest, [this] {
-        quest_->RestartTime();
-        needsQuest_ = true;
-    });
+    lasting_.Hear(MessageCmd::GameLevelRefreshQuest, [this] { needsQuest_ = true; });
     lasting_.Hear(MessageCmd::EnterNavigationDrag, [this] { map_->SetCanDragInTabs(false); });
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [this] { map_->SetCanDragInTabs(true); });
 }
@@ -160,7 +158,10 @@ void GameLevelPage::AddEvent() {
     events_.Hear(MessageCmd::GameLevelOpenBg, [this] { isShow_ = true; });
     events_.Hear(MessageCmd::GameLevelCloseBg, [this] { isShow_ = false; });
     events_.Hear(MessageCmd::ShowEnterLevelPage, [](Action play, Action quit) {
-        UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+        auto& pages = *UIManager::Instance();
+        bool isThere = pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter);
+        if (isThere && play) play();  // the player was faster, and whoever asks must not wait for an answer
+        if (!isThere) pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
     });
     ListenToNews();
     icons_->Listen(events_);
@@ -264,8 +265,10 @@ void GameLevelPage::ShowNews() {
     CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
         CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);
         if (opening != opening_) return;
-        GuideManager::Instance()->CheckRaceActivityFinish();
-        GuideManager::Instance()->CheckJigsawCollectCheck();
+        Engine::Guarded("ShowNews", [] {
+            GuideManager::Instance()->CheckRaceActivityFinish();
+            GuideManager::Instance()->CheckJigsawCollectCheck();
+        });
         CheckGuide(AllGuides);
     });
 }
@@ -302,13 +305,15 @@ void GameLevelPage::ListenToNews() {
         ui_->CoinItemCoinItem->RefreshCoinNumByTavrel(coins, coins + more, delay, seconds);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
     });
-    events_.Hear(MessageCmd::OnUnreadMessage, [this](int count) { ui_->SettingsRedDotGo->SetActive(count > 0); });
+    auto showUnread = [this](int count) { ui_->SettingsRedDotGo->SetActive(count > 0); };
+    events_.Hear(MessageCmd::OnUnreadMessage, showUnread);
+    Platform::AIHelp::AIHelpMgr::Instance()->HasMissingReplay(showUnread);
 }
 
 // New quests have come while the map is open: they are shown at once.
 void GameLevelPage::RefreshQuest() {
     if (!CmdManager::Instance()->HaveViewCmd(ViewCmdTiming::EnterGameLevel)) return quest_->Redraw();
-    if (!canCheckGuide_) return;  // the entry shows them
+    if (!canOperate_) return;  // the entry shows them, or the next one: a level begins
     Lock();
     CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
         CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);

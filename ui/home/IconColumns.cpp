@@ -85,6 +85,7 @@ constexpr std::pair<IconType, OfferType> Offers[] = {
 // --- Rules
 
 void IconColumns::Refresh() {
+    wanted_[Download] = false;  // the event that waited for it may be over
     for (const EventRule& rule : Events) WantEvent(rule.icon, CanBeEntered(rule));
     Arrange(IconPos::Left);
     ShowOffers();

@@ -277,13 +277,11 @@ void QuestBar::GiveMany(RewardRef reward, std::function<void()> done) {
 
 // --- The time until new quests come
 
-void QuestBar::RestartTime() { isTimeStopped_ = false; }
-
 void QuestBar::UpdateTime(bool force) {
-    if ((Quest().IsDailyTaskLock() && !force) || isTimeStopped_) return;
+    if (Quest().IsDailyTaskLock() && !force) return;
     Engine::DateTime now = Engine::Clock::Now();
     auto left = static_cast<std::int64_t>(now.Date().AddDays(1) - now);
-    // The new day has begun, and the game has not seen it yet.
+    // The new day has begun, and the game has not seen it yet: the last second stands still.
     if (Data::EnvDataManager::Instance()->LastDayTime().Date() != now.Date()) left = 1;
     if (left == shownTime_ && !force) return;
     shownTime_ = left;
@@ -291,7 +289,6 @@ void QuestBar::UpdateTime(bool force) {
     std::string text =
         hours > 0 ? Utils::TimeUtils::FormatTime(hours, minutes, seconds) : Utils::TimeUtils::FormatTime(minutes, seconds);
     if (!Quest().IsDailyTaskLock()) (Quest().IsDailyTaskAllDone() ? ui_.TImeText2Text : ui_.TImeTextText)->SetText(text);
-    isTimeStopped_ = left <= 1;
 }
 
 }  // namespace UI::GameLevel

@@ -32,7 +32,6 @@ public:
     void ShowEnd();         // all tasks are done
     void ReloadProgress();  // another save took the place of this one
     void UpdateTime(bool force);
-    void RestartTime();
 
     // On the way into the game the reward waits for the bar itself.
     void SetWaitsForBar(bool waits) { waitsForBar_ = waits; }
@@ -56,7 +55,6 @@ private:
     std::array<Engine::Node*, 7> slots_, checks_;
     int shown_ = -1;               // progress, as drawn
     std::int64_t shownTime_ = -1;  // seconds
-    bool isTimeStopped_ = false;
     bool waitsForBar_ = false;
 };
 

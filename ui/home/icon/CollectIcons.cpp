@@ -1,5 +1,6 @@
 #include "ui/home/icon/CollectIcons.h"
 
+#include <algorithm>
 #include <string>
 
 #include "analytics/AnalyzeMgr.h"
@@ -140,7 +141,7 @@ void GameLevelDreamMinerIcon::AddFuel(int count) {
     int most = FuelMax();
     if (fuel_ == most) return light_->SetActive(true);
     float before = static_cast<float>(fuel_);
-    fuel_ += count;
+    fuel_ = std::min(fuel_ + count, most);
     light_->SetActive(false);
     Fill(before, static_cast<float>(fuel_), static_cast<float>(most), [this] { ShowFuel(); });
 }
