@@ -217,7 +217,19 @@ private:
         bool isInLevel = !isOpen(UI::UIType::GameNavigationBar) && !isOpen(UI::UIType::LoadingCloud);
         return isInLevel && Logic::LogicManager::Instance()->IsCanOperate();
     }
+    // Some allow no shot before the player has pressed what they point at.
+    void FollowTutorial() {
+        if (Logic::Guide::GuideManager::Instance()->CanOperate()) return;
+        for (const char* finger : {"GuideFingerPress", "GuideBulletFingerPress", "GuideBulletFingerPressFlip"}) {
+            Node* pointer = FindVisible(finger);
+            if (!pointer) continue;
+            TapAt(Camera::Main()->WorldToScreen(pointer->Position()).XY());
+            return Frames(1);
+        }
+    }
+
     bool Shoot(Vec2 touch) override {
+        FollowTutorial();
         Node* launcher = FindVisible("Round");
         if (!launcher) throw std::runtime_error("the launcher is not there");
         float side = Camera::View().width / 2 - Edge;  // a finger stays on the glass
