@@ -32,6 +32,7 @@
 #include "engine/ui/UiRect.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
+#include "progress/unlock/UnlockDataManager.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangContent.h"
@@ -67,6 +68,7 @@ const std::map<UIType, PageArgs>& Arguments() {
     static const std::map<UIType, PageArgs> arguments{
         {UIType::CommonMsg, {UIType::CommonMsg, "46", "47", [] {}}},
         {UIType::CommonTwoMsg, {"46", "47", "203", [] {}, [] {}}},
+        {UIType::DailyChallengeVictory, {25}},
         {UIType::DreamAlbumCollected, {12, true}},
         {UIType::DreamAlbumCollectedGroup, {UI::CommonReward::OneCommonReward(UI::CommonReward::RewardType::None, {1, 300}), 2}},
         {UIType::DreamAlbumPhoto, {3}},
@@ -198,6 +200,7 @@ public:
         auto& game = *Data::Play::Game::GameDataManager::Instance();
         game.WordId = 1;  // as in a word level
         game.InitWord(4);
+        Data::Unlock::UnlockDataManager::Instance()->DcUnlockState() = Data::Unlock::UnlockState::Unlock;
         VisitTabs();
         for (const UI::Core::UIInfo& info : UI::AllPages()) Visit(info);
         for (const Retired& page : RetiredPages()) Visit(page);

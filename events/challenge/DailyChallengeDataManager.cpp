@@ -15,6 +15,10 @@ using Message::Messager;
 
 void DailyChallengeDataManager::Init() {
     Messager::Add(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
+    UpdateToday();
+}
+
+void DailyChallengeDataManager::UpdateToday() {
     DateTime now = Engine::Clock::Now();
     if (IsValidDate(now.Year(), now.Month(), now.Day())) return;
     constexpr int MonthsKept = 3;  // with this one
@@ -27,6 +31,11 @@ void DailyChallengeDataManager::Init() {
 
 void DailyChallengeDataManager::Release() {
     Messager::Remove(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
+}
+
+void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
+    Saved().HasPopWindowToday = false;
+    UpdateToday();
 }
 
 // --- days

@@ -173,7 +173,8 @@ Engine::Routine DailyChallengePage::PlayUnlockAnim() {
 
 void DailyChallengePage::ReadCalendar() {
     selected_ = nullptr;
-    const auto& calendar = Calendar();
+    auto& calendar = Calendar();
+    calendar.UpdateToday();
     int year = calendar.CurYear(), month = calendar.CurMonth();
     for (std::size_t i = months_.size(); i-- > 0;) {
         months_[i]->Show(year, month);
