@@ -104,7 +104,7 @@ void PackFonts(Workshop& workshop, Package& package) {
     }
 }
 
-// The bundles carry the version that the settings promise.
+// The bundles carry the version that the settings promise, and come the way that these say.
 void PackSettings(Workshop& workshop, Package& package) {
     for (const auto& file : workshop.Files("settings", ".json")) {
         std::string text = workshop.Read(file);
@@ -113,6 +113,8 @@ void PackSettings(Workshop& workshop, Package& package) {
         if (file.stem() != "BundleSettings") continue;
         const auto& version = settings.at("Android");
         package.SetVersion({version.at("BundleVersion"), version.at("MinAppVersion"), version.at("BundleCode")});
+        auto folders = [&](const char* which) { return settings.value(which, std::vector<std::string>()); };
+        package.SetDownloads({folders("RemoteOnlyFolders"), folders("ManualOnlyFolders")});
     }
 }
 

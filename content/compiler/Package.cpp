@@ -1,5 +1,6 @@
 #include "content/compiler/Package.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -9,6 +10,14 @@
 namespace fs = std::filesystem;
 
 namespace Content {
+namespace {
+
+// A bundle holds what belongs together: all of it lies where its first asset does.
+bool LiesIn(const std::vector<std::string>& folders, const std::string& path) {
+    return std::ranges::any_of(folders, [&](const std::string& folder) { return path.starts_with(folder + "/"); });
+}
+
+}  // namespace
 
 void Package::Add(std::string path, Stored stored) {
     references_.Add(path.substr(0, path.rfind('.')));
@@ -47,8 +56,8 @@ void Package::Write(const fs::path& folder) const {
         infos.push_back({{"BundleName", file},
                          {"Size", fs::file_size(bundleFolder / file)},
                          {"Hash", Engine::Sha256(Engine::Files::Read(bundleFolder / file))},
-                         {"IsRemoteOnly", false},
-                         {"IsManualOnly", false},
+                         {"IsRemoteOnly", LiesIn(downloads_.remoteOnlyFolders, bundle.assets.begin()->first)},
+                         {"IsManualOnly", LiesIn(downloads_.manualOnlyFolders, bundle.assets.begin()->first)},
                          {"Dependencies", nlohmann::ordered_json::array()},
                          {"Addressables", paths}});
     }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "content/compiler/References.h"
 #include "content/compiler/Workshop.h"
@@ -27,6 +28,12 @@ public:
     };
     void SetVersion(Version version) { version_ = std::move(version); }
 
+    // What lies in these folders is never taken from the package, or downloaded only when the game asks for it.
+    struct Downloads {
+        std::vector<std::string> remoteOnlyFolders, manualOnlyFolders;
+    };
+    void SetDownloads(Downloads downloads) { downloads_ = std::move(downloads); }
+
     void Write(const std::filesystem::path& folder) const;
 
 private:
@@ -36,6 +43,7 @@ private:
     Engine::PackWriter builtIn_;
     std::map<std::string, Bundle> bundles_;
     Version version_;
+    Downloads downloads_;
     References references_;
 };
 

@@ -46,6 +46,10 @@ inline Engine::Node& OpenGameScreen(const std::string& title) {
     BundleManager::Create(services);
     RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (opening.IsRunning()) Application::Step(1.0f / 60);
+    bool hasDownloaded = false;
+    BundleManager::Instance()->ManualDownloadBundle(BundleManager::Instance()->GetAssetPathsByFolder("AtlasRemote/"),
+                                                    [&](bool) { hasDownloaded = true; });
+    while (!hasDownloaded) Application::Step(1.0f / 60);
     Locale::LocaleManager::Create();
     UI::Extension::LangContent::TranslateEvent.Add(&Locale::LocaleManager::Translate);
     UI::UIManager::Create(services);

@@ -20,7 +20,7 @@ protected:
     bool Run(const std::string& command) {
         Write("said", "");
         return std::system(
-                   fmt::format("cd '{}' && '{}'/../content/{} 2> said", folder_.string(), Engine::Files::InPackage(".."), command)
+                   fmt::format("cd '{}' && '{}'/content/{} 2> said", folder_.string(), Engine::Files::InPackage(".."), command)
                        .c_str()) == 0;
     }
     std::string Said() { return workshop_.Read("said"); }
