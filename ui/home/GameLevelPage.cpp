@@ -71,6 +71,9 @@ namespace {
 
 constexpr float BeforeNews = 0.1f;  // seconds, when no reward comes along
 
+// A second tap may come before the page has covered the button.
+bool IsOpen(UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); }
+
 int GetPlayId() {
     const auto& levels = *LevelDataManager::Instance();
     return std::min(levels.NextLevelId(), levels.MaxLevelId);
@@ -158,10 +161,9 @@ void GameLevelPage::AddEvent() {
     events_.Hear(MessageCmd::GameLevelOpenBg, [this] { isShow_ = true; });
     events_.Hear(MessageCmd::GameLevelCloseBg, [this] { isShow_ = false; });
     events_.Hear(MessageCmd::ShowEnterLevelPage, [](Action play, Action quit) {
-        auto& pages = *UIManager::Instance();
-        bool isThere = pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter);
+        bool isThere = IsOpen(UIType::MagicGiftLevelEnter);
         if (isThere && play) play();  // the player was faster, and whoever asks must not wait for an answer
-        if (!isThere) pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+        if (!isThere) UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
     });
     ListenToNews();
     icons_->Listen(events_);
@@ -404,11 +406,11 @@ void GameLevelPage::OnClickLevelItem(int level) {
 }
 
 void GameLevelPage::OpenLevel(const char* from, int level) {
-    auto& pages = *UIManager::Instance();
-    if (!pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter)) pages.OpenPage(UIType::MagicGiftLevelEnter, {from, level});
+    if (!IsOpen(UIType::MagicGiftLevelEnter)) UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {from, level});
 }
 
 void GameLevelPage::OnClickSettings() {
+    if (IsOpen(UIType::Settings)) return;
     UIManager::Instance()->OpenPage(UIType::Settings);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameSettingDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingClick);
@@ -430,7 +432,7 @@ void GameLevelPage::OnClickShop() {
 }
 
 void GameLevelPage::OnClickQuest() {
-    if (Data::Task::DailyTaskDataManager::Instance()->IsDailyTaskAllDone()) return;
+    if (Data::Task::DailyTaskDataManager::Instance()->IsDailyTaskAllDone() || IsOpen(UIType::DailyQuest)) return;
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameQuestDailyBar, BtnClick::SourceEnum::SourceMainScr,
                              BtnClick::TimingEnum::TimingVoid);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameQuestDailyDlg, DlgShow::SourceEnum::SourceMainScr,
@@ -445,6 +447,7 @@ void GameLevelPage::OnClickReFreshQuest() {
 }
 
 void GameLevelPage::OnClickHints() {
+    if (IsOpen(UIType::RararaHints)) return;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameElementhintDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingClick);
     UIManager::Instance()->OpenPage(UIType::RararaHints);

@@ -19,7 +19,7 @@
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/bindings/GameLevelUI.h"
-#include "ui/home/icon/GameLevelBaseIcon.h"
+#include "ui/home/icon/CollectIcons.h"
 
 using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityState;
@@ -141,6 +141,11 @@ void IconColumns::Listen(Core::PageEvents& events) {
     events.Hear(MessageCmd::ActivityEnd, [this](ActivityType event) {
         if (event == ActivityType::Race) ShowEvent(Race, false);
         if (event == ActivityType::DreamMiner) ShowEvent(DreamMiner, false);
+    });
+    // An icon may be hidden, as its round is over or for lack of room; the chest comes all the same.
+    events.Hear(MessageCmd::OpenDreamMinerCollectChest, OpenChest);
+    events.Hear(MessageCmd::OpenJigsawPuzzleChest, [](CommonReward::RewardRef reward, std::function<void()> then) {
+        OpenChest(std::move(reward), CommonReward::ChestKelvorType::Gold, std::move(then));
     });
     events.Hear(MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) { ShowOffers(); });
 }

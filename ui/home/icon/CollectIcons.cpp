@@ -150,7 +150,6 @@ void GameLevelDreamMinerIcon::AddEvent() {
     EventIcon::AddEvent();
     events_.Hear(MessageCmd::PlayDreamMinerProgressAnim, this, &GameLevelDreamMinerIcon::AddFuel);
     events_.Hear(MessageCmd::SetCurrentFuelOnClose, [this](int fuel) { fuel_ = fuel; });
-    events_.Hear(MessageCmd::OpenDreamMinerCollectChest, OpenChest);
 }
 
 void GameLevelDreamMinerIcon::OnClickBtn() {
@@ -189,9 +188,6 @@ void GameLevelJigsawIcon::AddEvent() {
     events_.Hear(MessageCmd::PlayJigsawProgressAnim, [this](int count) {
         PlayGet();
         Fill(static_cast<float>(PiecesInHand() - count), static_cast<float>(PiecesInHand()), FullBar);
-    });
-    events_.Hear(MessageCmd::OpenJigsawPuzzleChest, [](RewardRef reward, std::function<void()> then) {
-        OpenChest(std::move(reward), ChestKelvorType::Gold, std::move(then));
     });
 }
 

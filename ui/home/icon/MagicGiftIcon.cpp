@@ -119,6 +119,7 @@ void GameLevelMagicGiftIcon::FinishStage(int stage) {
 }
 
 void GameLevelMagicGiftIcon::OnClickBtn() {
+    if (UIManager::Instance()->CheckPageIsOpening(UIType::MagicGiftMain)) return;  // two quick taps
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameMagicIcon, BtnClick::SourceEnum::SourceMainScr,
                              BtnClick::TimingEnum::TimingVoid);
     bool isFirst = IsState(ActivityState::Opening) && !MagicGiftDataMgr::Instance()->IsOpening();

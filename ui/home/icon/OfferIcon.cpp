@@ -50,6 +50,7 @@ void OfferIcon::Show() {
 
 void OfferIcon::OnClickBtn() {
     const Offer& offer = Find(offer_);
+    if (UIManager::Instance()->CheckPageIsOpening(offer.page)) return;  // two quick taps
     AnalyzeMgr::SendBtnClick(offer.button, BtnClick::SourceEnum::SourceMainScr, BtnClick::TimingEnum::TimingVoid);
     AnalyzeMgr::SendDlgShow(offer.dialog, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingClick);
     UIManager::Instance()->OpenPage(offer.page);

@@ -30,6 +30,7 @@ void ReportClick(BtnName button) {
 }
 
 void Open(UIType page, DlgName dialog) {
+    if (UIManager::Instance()->CheckPageIsOpening(page)) return;  // two quick taps
     AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingClick);
     UIManager::Instance()->OpenPage(page);
 }
