@@ -15,10 +15,6 @@ using Message::Messager;
 
 void DailyChallengeDataManager::Init() {
     Messager::Add(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
-    UpdateToday();
-}
-
-void DailyChallengeDataManager::UpdateToday() {
     DateTime now = Engine::Clock::Now();
     if (IsValidDate(now.Year(), now.Month(), now.Day())) return;
     constexpr int MonthsKept = 3;  // with this one
@@ -31,11 +27,6 @@ void DailyChallengeDataManager::UpdateToday() {
 
 void DailyChallengeDataManager::Release() {
     Messager::Remove(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
-}
-
-void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
-    Saved().HasPopWindowToday = false;
-    UpdateToday();
 }
 
 // --- days

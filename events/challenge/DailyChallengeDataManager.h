@@ -11,8 +11,8 @@
 namespace Data::DailyChallenge {
 
 // The calendar of the daily challenge: which days were won, which past days may be
-// played, the cups of each month, and the day that the player has chosen. Its today never
-// goes back, whatever the clock says.
+// played, the cups of each month, and the day that the player has chosen. Its today is
+// that of the last start of the game; it never goes back.
 class DailyChallengeDataManager : public Utils::Singleton<DailyChallengeDataManager> {
 public:
     using Month = CalendarData<bool>::Month;
@@ -29,7 +29,6 @@ public:
     void Release();
 
     // --- days
-    void UpdateToday();  // midnight may have passed
     int CurYear() const { return Saved().CurYear; }
     int CurMonth() const { return Saved().CurMonth; }
     int CurDay() const { return Saved().CurDay; }
@@ -62,7 +61,7 @@ public:
     void FinishPopWindow() { Saved().HasPopWindowToday = true; }
 
 private:
-    void OnCrossDay(int days);
+    void OnCrossDay(int /*days*/) { Saved().HasPopWindowToday = false; }
     void SetCup(int year, int month, int cup);
     static CalendarData<bool> Won() { return CalendarData<bool>(Saved().DayCompleteData); }
     static CalendarData<bool> Unlocked() { return CalendarData<bool>(Saved().DayUnlockData); }

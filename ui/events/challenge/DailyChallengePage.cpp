@@ -173,8 +173,7 @@ Engine::Routine DailyChallengePage::PlayUnlockAnim() {
 
 void DailyChallengePage::ReadCalendar() {
     selected_ = nullptr;
-    auto& calendar = Calendar();
-    calendar.UpdateToday();
+    const auto& calendar = Calendar();
     int year = calendar.CurYear(), month = calendar.CurMonth();
     for (std::size_t i = months_.size(); i-- > 0;) {
         months_[i]->Show(year, month);
