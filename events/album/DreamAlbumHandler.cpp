@@ -97,7 +97,8 @@ void AddNewCard(const Config::ConfDreamAlbumItem& card) {
     Album().SetDreamAlbumPhotoNew(card.ID, true);
     bool isFull = Album().GetDreamAlbumPhotoNumInGroup(card.GroupId) >=
                   static_cast<int>(Album().GetDreamAlbumGroupPhotoList(card.GroupId).size());
-    if (isFull) Album().SetDreamAlbumGroupState(card.GroupId, DreamAlbumGroupState::Finish);
+    bool isPaid = Album().GetDreamAlbumGroupState(card.GroupId) == DreamAlbumGroupState::Complete;
+    if (isFull && !isPaid) Album().SetDreamAlbumGroupState(card.GroupId, DreamAlbumGroupState::Finish);
 }
 
 void ExchangeForPoints(DreamAlbumQuality quality, NewItemChange::TimingEnum timing, NewItemChange::EventTypeEnum event) {

@@ -32,6 +32,7 @@ void DreamAlbumViewManager::ShowCollectedCard(float delay, std::function<void()>
 void DreamAlbumViewManager::ShowNextCard() {
     using namespace Platform::Analyze;
     auto* pages = UI::UIManager::Instance();
+    if (pages && pages->CheckPageIsOpening(UI::UIType::DreamAlbumCollected)) return;  // it calls for the next as it closes
     while (!showCardList_.empty()) {
         DrawCardResult card = showCardList_.back();
         showCardList_.pop_back();

@@ -33,6 +33,7 @@ void LuckyRouletteHandler::PrepareRoulette(const Config::ConfLevelChest& range, 
     const std::vector<int>& wheels = isHot ? range.HotRewardGroup : range.RewardGroup;
     int turn = isHot ? Roulette().RouletteHotCount() : Roulette().RouletteNormalCount();
     Roulette().SpinConfigId = wheels.empty() ? 0 : wheels[static_cast<std::size_t>(turn) % wheels.size()];
+    if (type == LevelChestType::Chest) Roulette().SpinConfigId = 1;  // it was won before the map changed
     const auto* wheel = Roulette().GetConfig();
     Roulette().MaxSpinTimes = wheel ? wheel->FreeCount + wheel->AdCount : -1;
     Roulette().CurrentSpinTimes = 0;

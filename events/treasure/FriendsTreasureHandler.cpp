@@ -47,7 +47,8 @@ void FriendsTreasureHandler::ClaimFreeReward(int step, std::function<void(bool)>
                                if (finishCall) finishCall(hasCards);
                            },
                        .ForceFloat = true};
-    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::RewardFly, {show});
+    auto* pages = UI::UIManager::Instance();
+    if (!pages || !pages->OpenPage(UI::UIType::RewardFly, {show})) show.CallBack();
 }
 
 void FriendsTreasureHandler::OpenActivity() {

@@ -85,8 +85,9 @@ void OpenLevelChestViewCmd::OpenRoulette(LevelChestType type) {
     using namespace Platform::Analyze;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    Handler::LuckyRouletteHandler::OpenRouletteDone(type);
-    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()});
+    auto* pages = UI::UIManager::Instance();
+    // A wheel that could not be shown comes with the next start.
+    if (pages && pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()})) Handler::LuckyRouletteHandler::OpenRouletteDone(type);
 }
 
 void ShowLevelChestViewCmd::OnViewExecute() {

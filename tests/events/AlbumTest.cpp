@@ -114,6 +114,9 @@ TEST_F(AlbumTest, AFullGroupPaysOnce) {
     EXPECT_FALSE(DreamAlbumHandler::OnClickFinishDreamAlbumGroup(3));
     EXPECT_EQ(Saved().Currency.CoinNum, 100);
     EXPECT_FALSE(Album().IsDreamAlbumPhotoNew(11));
+    Album().AddAlbum(11, -1);
+    EXPECT_EQ(OpenPacks(1, 0).front().CardId, 11);
+    EXPECT_FALSE(DreamAlbumHandler::OnClickFinishDreamAlbumGroup(1));
 }
 
 TEST_F(AlbumTest, OneCardADayIsFree) {

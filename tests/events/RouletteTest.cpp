@@ -70,4 +70,7 @@ TEST_F(RouletteTest, AWheelWithoutARowDoesNotSpin) {
     EXPECT_EQ(LuckyRouletteDataMgr::Instance()->SpinConfigId, 7);
     Spin(0);
     EXPECT_EQ(Heard, "");
+    // It was won where a chest stands by now.
+    LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(0), Data::LevelChest::LevelChestType::Chest);
+    EXPECT_TRUE(LuckyRouletteDataMgr::Instance()->CanSpin());
 }

@@ -357,6 +357,7 @@ void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
     auto isHere = [this, slot, &item] { return items_.contains(slot) && items_[slot] == &item; };
     auto open = [this, isHere, &item](CommonReward::RewardRef reward) {
         if (isHere()) Remove(item);
+        if (!reward) return;  // it went with its event
         CommonReward::FlyRewardData show{.Reward = std::move(reward), .Type = CommonReward::ChestKelvorType::Green};
         UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
     };

@@ -108,7 +108,7 @@ void LuckyRouletteMainPage::ShowReward(CommonReward::RewardRef reward, CommonRew
         if (isOnlyCards) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, after);
         CommonReward::FlyRewardData data{
             .Reward = reward, .Type = look, .CallBack = after, .Delay = ToCounter, .ForceFloat = true};
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+        if (!UIManager::Instance()->OpenPage(UIType::RewardFly, {data})) after();  // the wheel must not stand still for ever
     };
     Engine::Timer(RouletteWheel::SpeedUpTime + RouletteWheel::SlowDownTime + Rest, show).SetOwner(GetNode());
 }

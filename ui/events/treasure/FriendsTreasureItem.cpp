@@ -83,7 +83,8 @@ void FriendsTreasureItem::ShowPrice() {
 void FriendsTreasureItem::OnClickBtn() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameClaimBtn, BtnClick::SourceEnum::SourceEndlesstreasureDlg,
                              BtnClick::TimingEnum::TimingVoid);
-    if (isInAnim_) return;
+    bool isTaken = index_ <= FriendsTreasureDataManager::Instance()->HasClaimCount();
+    if (isInAnim_ || isTaken) return;  // nobody pays twice for a step
     if (IsLocked()) return Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(OneAfterAnotherText);
     auto moveOn = [](bool hasCards) { Messager::Dispatch(MessageCmd::FriendsTreasureRewardFlyFinish, hasCards); };
     if (!NeedBuy()) return Handler::FriendsTreasureHandler::ClaimFreeReward(index_, moveOn);
