@@ -142,7 +142,8 @@ void IconColumns::Listen(Core::PageEvents& events) {
         if (event == ActivityType::Race) ShowEvent(Race, false);
         if (event == ActivityType::DreamMiner) ShowEvent(DreamMiner, false);
     });
-    // An icon may be hidden, as its round is over or for lack of room; the chest comes all the same.
+    // An icon may be hidden, as its round is over or for lack of room; what was won comes all the same.
+    events.Hear(MessageCmd::ShowFortuneFlowerReward, FlyFlowerCoins);
     events.Hear(MessageCmd::OpenDreamMinerCollectChest, OpenChest);
     events.Hear(MessageCmd::OpenJigsawPuzzleChest, [](CommonReward::RewardRef reward, std::function<void()> then) {
         OpenChest(std::move(reward), CommonReward::ChestKelvorType::Gold, std::move(then));

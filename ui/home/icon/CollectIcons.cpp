@@ -80,12 +80,11 @@ void GameLevelFlowerIcon::AddEvent() {
         Fill(static_cast<float>(lastProgress_ - count), static_cast<float>(lastProgress_),
              static_cast<float>(FortuneFlowerHandler::GetMaxTargetLevel()));
     });
-    events_.Hear(MessageCmd::ShowFortuneFlowerReward, this, &GameLevelFlowerIcon::FlyCoins);
     events_.Hear(MessageCmd::FortuneFlowerCoinMax, [this] { ShowLook(true); });
 }
 
 // The map waits until they have arrived.
-void GameLevelFlowerIcon::FlyCoins(int coins, Engine::Vec3 start, std::function<void()> then) {
+void FlyFlowerCoins(int coins, Engine::Vec3 start, std::function<void()> then) {
     using Logic::Guide::GuideForbidGameLevelReason;
     using Logic::Guide::GuideManager;
     float seconds = 0;

@@ -26,7 +26,6 @@ protected:
 
 private:
     void ShowLook(bool isGolden);  // as many coins as the flower can bear
-    void FlyCoins(int coins, Engine::Vec3 start, std::function<void()> then);
 
     Engine::Handle<Engine::Node> growing_, golden_;
     int lastProgress_ = 0;  // as drawn
@@ -67,6 +66,9 @@ protected:
     void AddEvent() override;
     void OnClickBtn() override;
 };
+
+// What the flower has borne flies to the coins of the map.
+void FlyFlowerCoins(int coins, Engine::Vec3 start, std::function<void()> then);
 
 // An event's reward comes out of a chest, a moment after its message.
 void OpenChest(CommonReward::RewardRef reward, CommonReward::ChestKelvorType chest, std::function<void()> then);
