@@ -88,6 +88,8 @@ void WeeklyContestMainPage::Prepare(const PageArgs& args) {
     Popup = PopupType::None;
     hasReward_ = isNextWeekDue_ = false;
     for (Node* glow : glows_) glow->SetActive(false);
+    Engine::KillTweens(*ui_->TopthreeUIGo);  // the board may have been left while it went out
+    ui_->TopthreeUITrans->SetAnchoredPosition({0, ui_->TopthreeUITrans->AnchoredPosition().y});
     bool isOpen = Lock() == Data::Unlock::UnlockState::Unlock;
     ui_->LockGo->SetActive(!isOpen);
     for (Node* part : {ui_->UnlockGo, ui_->InfoGo, ui_->BtnBgGo}) part->SetActive(isOpen);
@@ -290,7 +292,7 @@ void WeeklyContestMainPage::OnClaimReward(std::shared_ptr<CommonReward::ManyComm
     for (Node* glow : glows_) glow->SetActive(false);
     CommonReward::FlyRewardData show{.Reward = std::move(reward), .Type = Chests[std::clamp(rank, 1, PodiumCount) - 1]};
     show.CallBack = [this] { AfterReward(); };
-    UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
+    if (!UIManager::Instance()->OpenPage(UIType::RewardFly, {show})) AfterReward();  // the tabs must not stay locked
 }
 
 void WeeklyContestMainPage::AfterReward() {

@@ -153,7 +153,8 @@ void UnicornRaceItem::ShowReward(RewardRef reward, int place, Call rewardCall) {
                                          .CallBack = std::move(rewardCall),
                                          .Delay = 1,
                                          .SpecieScene = UI::CommonReward::SpecieScene::UnicornRace};
-    UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
+    bool isShown = UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
+    if (!isShown && show.CallBack) show.CallBack();  // what waits for it goes on
 }
 
 }  // namespace UI::UnicornRace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/config/EventTables.h"
 #include "core/resource/ResManager.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityDefine.h"
@@ -43,6 +44,13 @@ const Look& CurrentLook() { return Race().GetRaceType() == Data::UnicornRace::Ra
 
 const Data::Activity::OneActivityData* Event() { return ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::Race); }
 
+// Flags to the finish of the turn that a start dialog announces: one that waits is mostly run on the next row.
+int AnnouncedTarget() {
+    bool isNextRow = Race().State() == RaceState::WaitOpen && Race().GetSelfRank() == 1;
+    const auto* next = isNextRow ? Config::ConfUnicornRace::Get(Race().RaceId() + 1) : nullptr;
+    return next ? next->Level : Race().GetFinishLevel();
+}
+
 void Report(BtnClick::BtnNameEnum button, BtnClick::SourceEnum source = BtnClick::SourceEnum::SourceUnicornDlg) {
     AnalyzeMgr::SendBtnClick(button, source, BtnClick::TimingEnum::TimingVoid);
 }
@@ -61,6 +69,7 @@ void UnicornRaceMainPage::Init() {
 void UnicornRaceMainPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     infoClicked_ = closeClicked_ = false;
+    canOperate_ = true;  // a tutorial that was broken off does not say so
     closeCall_ = args.Get<Action>(0);
     if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->SetBannerAllowed(true);
     UnicornRaceHandler::UpdateRobotProgress();
@@ -99,6 +108,7 @@ void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
     for (auto [index, lane] : lanes) {
         int place = Race().GetRankByIndex(index);
         bool canDash = best <= place && place <= lastToDash;
+        if (canDash && index == Player) closeClicked_ = true;  // after the player's dash the page closes by itself
         lane->SetShow({.Index = index,
                        .Progress = Race().GetProgressByIndex(index),
                        .Place = place,
@@ -176,7 +186,7 @@ void UnicornRaceEnterPage::Prepare(const PageArgs& args) {
     ui_->PlayGo->SetActive(type != EnterType::CloseGroup || !isOver);
     ui_->TimeBarGo->SetActive(type != EnterType::CloseActivity);
     ui_->TImeTextCountdown->Show(ActivityType::Race);
-    if (type == EnterType::Start) ui_->DailyTextText->Lang(look.start, Race().GetFinishLevel());
+    if (type == EnterType::Start) ui_->DailyTextText->Lang(look.start, AnnouncedTarget());
     else ui_->DailyTextText->Lang(type == EnterType::CloseGroup ? "489" : look.over);
 }
 
