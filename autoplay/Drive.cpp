@@ -70,10 +70,12 @@ constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
 constexpr IntPair Thumbnail{9, 16};
 constexpr float AimTime = 0.3f;
-constexpr float Edge = 0.1f;     // of the screen, in the world
-constexpr float Patience = 20;   // seconds that a turn may take
-constexpr float Afterglow = 3;   // seconds in which the last shot of a level is still watched
-constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
+constexpr float Edge = 0.1f;      // of the screen, in the world
+constexpr float Patience = 20;    // seconds that a turn may take
+constexpr float LongestWay = 60;  // seconds to the map, or to the next level
+constexpr int MostShots = 200;    // in one level
+constexpr float Afterglow = 3;    // seconds in which the last shot of a level is still watched
+constexpr float TouchSlip = 20;   // pixels that a finger moves while it aims
 
 // The words of one step; a name with blanks stands in quotes.
 class Words {
@@ -211,12 +213,7 @@ private:
     }
 
     // The hands of the simulated player: the finger alone.
-    bool IsWaiting() const override {
-        const auto* pages = UI::UIManager::Instance();
-        auto isOpen = [pages](UI::UIType page) { return pages && pages->CheckPageIsOpening(page); };
-        bool isInLevel = !isOpen(UI::UIType::GameNavigationBar) && !isOpen(UI::UIType::LoadingCloud);
-        return isInLevel && Logic::LogicManager::Instance()->IsCanOperate();
-    }
+    bool IsWaiting() const override { return Game::IsInLevel(); }
     // Some allow no shot before the player has pressed what they point at.
     void FollowTutorial() {
         if (Logic::Guide::GuideManager::Instance()->CanOperate()) return;
@@ -321,25 +318,26 @@ private:
         Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
         for (int levels = static_cast<int>(words.Number()); levels > 0; --levels) {
             GoOnToLevel();
-            while (IsWaiting()) player.TakeTurn();
+            PlayLevel(player);
         }
         GoOnToLevel();
     }
     void PlayTo(Words& words) {
-        constexpr int Tries = 12;
+        constexpr int Tries = 12, BonusesInARow = 4;
         Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Expert, 1);
         auto level = [] { return Data::Play::Game::GameDataManager::Instance()->ViewLevelId; };
         auto goOn = [&] {
             GoOnToLevel();
-            while (Data::Play::Game::GameDataManager::Instance()->GameType != Data::Play::Game::GameType::Main) {
-                while (IsWaiting()) player.TakeTurn();  // a bonus on the way
+            for (int bonuses = 0; Data::Play::Game::GameDataManager::Instance()->GameType != Data::Play::Game::GameType::Main;) {
+                if (++bonuses > BonusesInARow) throw std::runtime_error("one bonus follows the other");
+                PlayLevel(player);
                 GoOnToLevel();
             }
         };
         goOn();
         for (int goal = static_cast<int>(words.Number()), losses = 0; level() < goal;) {
             int played = level();
-            while (IsWaiting()) player.TakeTurn();
+            PlayLevel(player);
             goOn();
             losses = level() == played ? losses + 1 : 0;
             if (losses == Tries) throw std::runtime_error(fmt::format("level {} is never won", played));
@@ -347,21 +345,23 @@ private:
                 throw std::runtime_error(fmt::format("level {} follows level {}", level(), played));
         }
     }
+    void PlayLevel(Logic::SimulatedPlayer& player) {
+        for (int shots = 0; IsWaiting(); ++shots) {
+            if (shots == MostShots) throw std::runtime_error("the level doesn't end");
+            player.TakeTurn();
+        }
+    }
     void GoOnToLevel() {
-        for (float waited = 0; !IsWaiting() || FindWayOn(); ++waited) {
-            if (waited > 2 * Patience) throw std::runtime_error("no level follows");
-            std::optional<Vec2> way = FindWayOn();
-            if (!way && !IsWaiting()) way = Game::FindWayHome();  // past what has popped up
-            if (way) TapAt(*way);
+        for (float waited = 0; !IsAtLevel(); ++waited) {
+            if (waited > LongestWay) throw std::runtime_error("no level follows");
+            if (std::optional<Vec2> way = Game::FindWayToLevel()) TapAt(*way);
             Frames(1);
         }
     }
-    static std::optional<Vec2> FindWayOn() {
-        return Game::FindButton({"NextBtn", "Play", "Close", "BtnClose", "No", "PlayBtn", "Home"});
-    }
+    bool IsAtLevel() const { return IsWaiting() && !Game::FindWayToLevel(); }
 
     void Home(Words&) {
-        constexpr float LongestWay = 60, Look = 0.5f;
+        constexpr float Look = 0.5f;
         for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
             if (std::optional<Vec2> way = Game::FindWayHome()) TapAt(*way);
@@ -377,10 +377,12 @@ private:
     void Recover(Words&) {
         constexpr float Aftermath = 3;  // what was set off just now may still cover the level
         constexpr Vec2 Upwards{0.3f, 3};
-        do {
+        constexpr int Setbacks = 10;
+        for (int tries = 0; tries == 0 || !IsAtLevel(); ++tries) {
+            if (tries > Setbacks) throw std::runtime_error("no level stays");
             GoOnToLevel();
             Frames(Aftermath);
-        } while (!IsWaiting() || FindWayOn());
+        }
         WatchTurn();
         if (auto faults = Game::FindLeftovers(); !faults.empty())
             throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
@@ -391,14 +393,10 @@ private:
     }
 
     void Waste(Words&) {
-        constexpr int Many = 200;
         Logic::SimulatedPlayer player(*this, Logic::SimulatedPlayer::Spoiler, 1);
         hesitation_ = 1;  // or else a better aim that was just passed may count
         WaitForTurn();
-        for (int shots = 0; IsWaiting(); ++shots) {
-            if (shots == Many) throw std::runtime_error("the level doesn't end");
-            player.TakeTurn();
-        }
+        PlayLevel(player);
         hesitation_ = 0;
     }
 

@@ -118,7 +118,9 @@ std::vector<std::string> FindLeftovers() {
     compare("coins", std::to_string(Logic::Play::PlayViewManager::Instance()->ViewCoinNum),
             Data::Currency::CurrencyDataManager::Instance()->CoinNum());
     compare("moves", bar.MoveNumText->Text(), Data::Play::PlayDataManager::Instance()->MoveNum);
-    compare("goals", bar.GoalCountText->Text(), Data::Play::Grid::GridData::Instance()->GetGoalCount(game.GamePlayMode));
+    // An event's pieces take the place of the goals while it runs.
+    if (const auto& icon = bar.NormalIconImg->GetSprite(); icon && icon->name == "GamePlayTopBarGamegoalIcon")
+        compare("goals", bar.GoalCountText->Text(), Data::Play::Grid::GridData::Instance()->GetGoalCount(game.GamePlayMode));
     using enum Data::Play::BulletRararaType;
     compare("black holes", bar.SmallBombBulletNumText2Text->Text(), bullets.GetBulletCountByType(BlackHoleBomb));
     compare("fillers", bar.ChainBulletNumText2Text->Text(), bullets.GetBulletCountByType(RararaFiller));

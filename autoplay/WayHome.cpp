@@ -25,10 +25,17 @@ bool IsBelow(const Node* node, const Node& above) {
     return node != nullptr;
 }
 
-bool IsInLevel() {
-    auto& pages = *UI::UIManager::Instance();
-    return !pages.CheckPageIsOpening(UIType::GameNavigationBar) && !pages.CheckPageIsOpening(UIType::LoadingCloud) &&
-           Logic::LogicManager::Instance()->IsCanOperate();
+// What a tutorial points at.
+std::optional<Vec2> FindHand() {
+    for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
+        if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
+    }
+    return std::nullopt;
+}
+
+bool IsOnAnotherTab() {
+    auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+    return home && home->IsOpening() && !home->IsPageOpening(UIType::GameLevel);
 }
 
 }  // namespace
@@ -62,6 +69,12 @@ std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
     return std::nullopt;
 }
 
+bool IsInLevel() {
+    auto* pages = UI::UIManager::Instance();
+    return pages && pages->IsInputActive() && !pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
+           !pages->CheckPageIsOpening(UIType::LoadingCloud) && Logic::LogicManager::Instance()->IsCanOperate();
+}
+
 bool IsOnMap() {
     constexpr UIType Below[] = {UIType::GameNavigationBar, UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
     auto& pages = *UI::UIManager::Instance();
@@ -79,14 +92,22 @@ bool IsOnMap() {
 std::optional<Vec2> FindWayHome() {
     if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
     if (UI::UIManager::Instance()->CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
-    for (const char* finger : {"GuideFingerPress", "GuideFingerPressItem", "GuideBulletFingerPress", "AlbumFingerPress"}) {
-        if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
-    }
-    if (auto way = FindButton({"NextBtn", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn", "ConfirmBtn",
-                               "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
+    if (auto hand = FindHand()) return hand;
+    if (auto way = FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn",
+                               "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
         return way;
     }
     return IsInLevel() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
+}
+
+std::optional<Vec2> FindWayToLevel() {
+    if (auto way = FindButton({"NextBtn", "Next", "Play", "Close", "BtnClose", "No"})) return way;
+    if (!IsInLevel()) {
+        if (auto hand = FindHand()) return hand;
+    }
+    // Other tabs have a PlayBtn too, for levels of their own.
+    if (auto way = IsOnAnotherTab() ? FindButton({"Home"}) : FindButton({"PlayBtn"})) return way;
+    return IsInLevel() ? std::nullopt : FindWayHome();
 }
 
 }  // namespace Game

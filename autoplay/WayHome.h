@@ -15,9 +15,12 @@ Engine::Node* FindVisible(std::string_view name);
 // The first of these that a tap would reach, in pixels of the screen.
 std::optional<Engine::Vec2> FindButton(std::initializer_list<const char*> names);
 
-bool IsOnMap();  // nothing lies over it, and its big button takes a tap
+bool IsInLevel();  // and it waits for the player
+bool IsOnMap();    // nothing lies over it, and its big button takes a tap
 // Where to tap next: what a tutorial points at comes first, then the way out of a level and of whatever has
 // popped up. None while there is only waiting.
 std::optional<Engine::Vec2> FindWayHome();
+// The same for who wants to play on. None in a level over which nothing lies.
+std::optional<Engine::Vec2> FindWayToLevel();
 
 }  // namespace Game
