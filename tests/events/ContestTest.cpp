@@ -112,6 +112,14 @@ TEST_F(ContestTest, NobodyWinsAnythingAfterTheWeek) {
     EXPECT_EQ(Total(), total);
 }
 
+TEST_F(ContestTest, AnEarlyLeadIsNoVictory) {
+    Contest().AddProcess(14);
+    ASSERT_EQ(Contest().GetSelfRank(), 1);
+    JumpTo(DateTime(2026, 5, 18));  // all the while the game was in the background
+    ASSERT_EQ(State(WeeklyRank), WaitGuideEnd);
+    EXPECT_GT(Contest().GetSelfRank(), 1);
+}
+
 TEST_F(ContestTest, ThePrizeIsTheOneOfThePlaceAndComesOnce) {
     Contest().AddProcess(1000);
     WeeklyRankHandler::DealClickMainBtn();

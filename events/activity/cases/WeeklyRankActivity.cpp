@@ -34,10 +34,12 @@ void WeeklyRankActivity::CheckStartGuide(OneActivityData& event) {
     Messager::Dispatch(MessageCmd::RefreshWeeklyBoard);
 }
 
-// A week in which the player took no part has nothing to show.
+// A week in which the player took no part has nothing to show. The others have played to its end,
+// also while the game was in the background.
 void WeeklyRankActivity::CheckEndGuide(OneActivityData& event, bool /*init*/) {
     auto& contest = *WeeklyRankDataManager::Instance();
     if (!contest.IsOpening()) return ActivityManager::Instance()->NextState(event);
+    contest.UpdateRobot();
     if (!std::exchange(contest.WaitEnd(), true)) {
         contest.UpdateForEnd();
         Platform::Analyze::AnalyzeMgr::SendRankReview(event.StartTime);
