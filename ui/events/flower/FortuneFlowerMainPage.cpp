@@ -305,7 +305,6 @@ void FortuneFlowerMainPage::ReportChest() const {
 
 void FortuneFlowerMainPage::Take(FlowerCoinItem& item) {
     RemoveHand();
-    item.FlyEnd();
     switch (item.Type()) {
         case FlowerRewardType::Chest: return OpenChest(item);
         case FlowerRewardType::DreamAlbum: return TakeCard(item);
@@ -350,7 +349,7 @@ void FortuneFlowerMainPage::TakeCard(FlowerCoinItem& item) {
     FortuneFlowerHandler::DealCollectDreamAlbum(item.Type());
 }
 
-// It stays where it is until the advertisement was seen.
+// It bobs on until the advertisement was seen, which the player may also leave early.
 void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
     Report(BtnClick::BtnNameEnum::BtnNameFlowerGift);
     int slot = item.Slot();
@@ -361,10 +360,9 @@ void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
         CommonReward::FlyRewardData show{.Reward = std::move(reward), .Type = CommonReward::ChestKelvorType::Green};
         UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
     };
-    auto stay = [isHere, &item](bool hasNetwork) {
+    auto stay = [](bool hasNetwork) {
         constexpr int NoNetworkText = 548;
         if (!hasNetwork) Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(NoNetworkText);
-        if (isHere()) item.Fly();
     };
     if (!FortuneFlowerHandler::DealCollectChest(open, stay)) Remove(item);
 }
