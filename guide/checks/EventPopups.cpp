@@ -263,6 +263,7 @@ public:
         PopupCheck::GuideDone();
         Messager::Dispatch(MessageCmd::UnicornMainOperate, true);
     }
+    void OnException() override { GuideDone(); }
 
 private:
     // The page takes up how the turn stands before that is over.

@@ -122,7 +122,10 @@ void GooglePlayImpl::UpdateProductPurchaseInfo(const StorePurchase& purchase) {
 
 void GooglePlayImpl::ProcessPurchaseInternal(const StorePurchase& purchase) {
     if (!cachedPurchaseToken_.insert(purchase.PurchaseToken()).second) return;
+    // A later purchase of the same product may have been noted since.
     PurchaseProduct product = products_[purchase.ProductId()];
+    product.receipt = purchase.JsonReceipt();
+    product.transactionID = purchase.TransactionId();
     if (listener_->ProcessPurchase(product) == PurchaseProcessingResult::Pending) return;
     if (product.definition.type == PurchaseProductType::Consumable) {
         GooglePlayAndroidBridge::ConsumePurchase(purchase.PurchaseToken());
@@ -170,7 +173,7 @@ void GooglePlayImpl::OnQueryPurchaseSubs(const std::string& text) {
     listener_->OnSubscriptionUpdate();
 }
 
-void GooglePlayImpl::SendEvent(const std::string& text) {
+void GooglePlayImpl::SendEvent(const std::string& text) try {
     constexpr const char* NameKey = "eventNameKey";
     auto event = Engine::Json::Parse(text);
     const Engine::Json* name = event.Find(NameKey);
@@ -178,6 +181,8 @@ void GooglePlayImpl::SendEvent(const std::string& text) {
     std::string called = name->ToText();
     event.Remove(NameKey);
     listener_->SendEvent(called, *event.As<Engine::Json::Members>());
+} catch (const Engine::JsonError&) {
+    LogUnread("SendEvent failed to parse event!", text);
 }
 
 }  // namespace Varnholt::Orvik::Purchase::Runtime::Platform::GooglePlay

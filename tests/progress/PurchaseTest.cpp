@@ -157,19 +157,22 @@ TEST_F(PurchaseTest, BadAnswersBringNothing) {
     for (const std::string& line : TakeLines()) EXPECT_EQ(line.find("secret"), line.npos) << line;
 }
 
-// One purchase that cannot be read, or is not paid yet, doesn't keep the others back.
+// One purchase that cannot be read, or is not paid yet, doesn't keep the others back, nor
+// does another one of the same product.
 TEST_F(PurchaseTest, GoodPurchasesComeThroughAmongBadOnes) {
     Wait(0.2f);
+    Device::Send("PurchaseInitMessageHandler", "SendEvent", "{\"eventNameKey");
     Device::Send("PurchaseInitMessageHandler", "OnQueryPurchaseInApp",
                  fmt::format(R"(["?", {{"productId": "{0}", "purchaseToken": "t1", "purchaseState": 4}},
-                              {{"productId": "{0}", "purchaseToken": "t2"}}])",
+                              {{"productId": "{0}", "purchaseToken": "t2"}},
+                              {{"productId": "{0}", "purchaseToken": "t3"}}])",
                              ProductIds::RemoveAds));
     Wait(0.2f);
-    EXPECT_EQ(Coins(), Price);
+    EXPECT_EQ(Coins(), 2 * Price);
     Device::Send("PurchaseInitMessageHandler", "OnPendingPurchaseFinished",
                  fmt::format(R"({{"productId": "{}", "purchaseToken": "t1"}})", ProductIds::RemoveAds));
     Wait(0.2f);
-    EXPECT_EQ(Coins(), 2 * Price);
+    EXPECT_EQ(Coins(), 3 * Price);
 }
 
 // With a key in the settings only what the store has signed counts.

@@ -163,7 +163,9 @@ void GameLevelPage::AddEvent() {
     events_.Hear(MessageCmd::ShowEnterLevelPage, [](Action play, Action quit) {
         bool isThere = IsOpen(UIType::MagicGiftLevelEnter);
         if (isThere && play) play();  // the player was faster, and whoever asks must not wait for an answer
-        if (!isThere) UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+        if (isThere) return;
+        bool isOpen = UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+        if (!isOpen && quit) quit();
     });
     ListenToNews();
     icons_->Listen(events_);
