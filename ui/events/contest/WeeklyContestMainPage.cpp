@@ -88,8 +88,6 @@ void WeeklyContestMainPage::Prepare(const PageArgs& args) {
     Popup = PopupType::None;
     hasReward_ = isNextWeekDue_ = false;
     for (Node* glow : glows_) glow->SetActive(false);
-    Engine::KillTweens(*ui_->TopthreeUIGo);  // the board may have been left while it went out
-    ui_->TopthreeUITrans->SetAnchoredPosition({0, ui_->TopthreeUITrans->AnchoredPosition().y});
     bool isOpen = Lock() == Data::Unlock::UnlockState::Unlock;
     ui_->LockGo->SetActive(!isOpen);
     for (Node* part : {ui_->UnlockGo, ui_->InfoGo, ui_->BtnBgGo}) part->SetActive(isOpen);
@@ -122,11 +120,18 @@ void WeeklyContestMainPage::AddEvent() {
 
 void WeeklyContestMainPage::Clear() {
     GamePage::Clear();
+    StopMoving();
+    SetTabsStill(false);
+}
+
+// Whatever the board was doing, it stands as if it had never begun.
+void WeeklyContestMainPage::StopMoving() {
     StopRoutines();
     if (climb_) PfxManager::Instance()->RemoveEffect(std::exchange(climb_, {}));
     for (WeeklyContestBottomItem* row : rows_) row->GetNode().SetActive(true);
+    Engine::KillTweens(*ui_->TopthreeUIGo);
+    ui_->TopthreeUITrans->SetAnchoredPosition({0, ui_->TopthreeUITrans->AnchoredPosition().y});
     ui_->InfoBtn->SetInteractable(true);
-    SetTabsStill(false);
 }
 
 void WeeklyContestMainPage::SetTabsStill(bool isStill) {
@@ -275,9 +280,8 @@ void WeeklyContestMainPage::OnClickMainBtn() {
 
 void WeeklyContestMainPage::OnWeekIsOver() {
     if (Lock() != Data::Unlock::UnlockState::Unlock) return;
-    StopRoutines();
-    if (climb_) PfxManager::Instance()->BreakEffect(std::exchange(climb_, {}));
-    for (WeeklyContestBottomItem* row : rows_) row->GetNode().SetActive(true);
+    StopMoving();
+    SetTabsStill(hasReward_);
     ShowTime();
     ShowMainBtn();
     ShowBoard(Contest().GetRankList());

@@ -57,6 +57,7 @@ private:
     Engine::Routine PlayUnlock();
     void AskForName() const;
     void SetTabsStill(bool isStill);
+    void StopMoving();
 
     void OnClickInfoBtn();
     WeeklyContestBottomItem* RowOf(int rank) const;
