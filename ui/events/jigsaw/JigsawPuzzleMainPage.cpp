@@ -13,6 +13,7 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "platform/ad/AdMgr.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/bindings/JigsawMainUI.h"
 #include "ui/effects/PfxData.h"
@@ -99,6 +100,7 @@ void JigsawPuzzleMainPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::None;
     isFlyPieces_ = false;
+    if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->SetBannerAllowed(true);
     ShowPicture(Jigsaw().JigsawPuzzleId);
     std::vector<int> placed = JigsawPuzzleHandler::GetCollectedPieces();
     collectedNum_ = static_cast<int>(placed.size());
