@@ -85,8 +85,10 @@ void PurchaseSuccessPage::AddEvent() {
 
 void PurchaseSuccessPage::OnConfirmBtnClicked() {
     auto& pages = *UIManager::Instance();
-    if (auto show = std::exchange(flyRewardData_, {}); show.Reward) pages.OpenPage(UIType::RewardFly, {show});
-    else Log::D::Error("购买获得的飞奖励数据为空");
+    auto show = std::exchange(flyRewardData_, {});
+    if (!show.Reward) Log::D::Error("购买获得的飞奖励数据为空");
+    bool isShown = show.Reward && pages.OpenPage(UIType::RewardFly, {show});
+    if (!isShown && show.CallBack) show.CallBack();  // whoever sold it waits for the end
     pages.ClosePage(UIType);
 }
 

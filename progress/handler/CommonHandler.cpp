@@ -218,7 +218,8 @@ void CommonHandler::FinishRateUs() { Data::RateUs::RateUsDataManager::Instance()
 std::string CommonHandler::GetQuestion() { return SurveyDataManager::Instance()->DistributeQuestion(); }
 
 void CommonHandler::TryGetSurveyReward(std::function<void()> callback) {
-    if (!SurveyDataManager::Instance()->IsAnswered()) GetSurveyReward(std::move(callback));
+    if (!SurveyDataManager::Instance()->IsAnswered()) return GetSurveyReward(std::move(callback));
+    if (callback) callback();  // nothing is shown that could call later
 }
 
 void CommonHandler::GetSurveyReward(std::function<void()> callback) {
@@ -232,7 +233,9 @@ void CommonHandler::GetSurveyReward(std::function<void()> callback) {
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
     FlyRewardData show{.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = std::move(callback), .Delay = Delay};
-    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::RewardFly, {show});
+    auto* pages = UI::UIManager::Instance();
+    bool isShown = pages && pages->OpenPage(UIType::RewardFly, {show});
+    if (!isShown && show.CallBack) show.CallBack();
 }
 
 // --- around levels and their map

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "analytics/AnalyzeMgr.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/roulette/LuckyRouletteDataMgr.h"
@@ -101,7 +103,9 @@ void LuckyRouletteMainPage::Leave() {
 void LuckyRouletteMainPage::ShowReward(CommonReward::RewardRef reward, CommonReward::ChestKelvorType look) {
     constexpr float Rest = 0.5f, ToCounter = 0.5f;
     auto show = [=, this] {
-        bool isOnlyCards = reward->Items().size() == 1 && !reward->DrawCardResults.empty();
+        using Define = CommonReward::CommonRewardDefine;
+        auto isPack = [](const auto& item) { return Define::IsNormalCardItem(item.Id) || Define::IsGoldCardItem(item.Id); };
+        bool isOnlyCards = std::ranges::all_of(reward->Items(), isPack) && !reward->DrawCardResults.empty();
         auto after = [page = Engine::Handle<LuckyRouletteMainPage>(this)] {
             if (page) page->AfterReward();
         };
