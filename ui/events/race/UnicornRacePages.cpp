@@ -107,7 +107,7 @@ void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
     int lastToDash = std::min({best + arrived - 1, PlacesWithMedal, Race().GetSelfRank()});
     for (auto [index, lane] : lanes) {
         int place = Race().GetRankByIndex(index);
-        bool canDash = best <= place && place <= lastToDash;
+        bool canDash = best <= place && place <= lastToDash && (index != Player || reward);  // a medal comes once
         if (canDash && index == Player) closeClicked_ = true;  // after the player's dash the page closes by itself
         lane->SetShow({.Index = index,
                        .Progress = Race().GetProgressByIndex(index),
