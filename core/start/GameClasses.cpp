@@ -23,8 +23,8 @@ void RegisterGameClasses() {
     UI::RegisterHomeClasses();
     UI::RegisterLevelClasses();
     UI::RegisterEventClasses();
-    UI::RegisterRetiredClasses();
     UI::RegisterShopClasses();
+    UI::RegisterRetiredClasses();
     UI::Core::RegisterBindings();
 }
 

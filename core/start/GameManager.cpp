@@ -277,6 +277,7 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { EnvDataManager::Create(); }},
     {[](Node&) {
         Data::DataManager::Reload();
+        DreamAlbum::DreamAlbumViewManager::Create();  // cards that wait to be shown were the other player's
         Handler::FortuneFlowerHandler::EnterGame();
     }},
     {[](Node&) { Engine::Resources::ReleaseUnused(); }},
@@ -387,7 +388,7 @@ Engine::Routine GameManager::Setup() {
 void GameManager::ReloadSetUp() {
     Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
     UIManager::Instance()->SetInputActive(false);
-    StartRoutine(ReSetup());
+    StartRoutine(StartOrQuit(*this, ReSetup()));
 }
 
 Engine::Routine GameManager::ReSetup() {

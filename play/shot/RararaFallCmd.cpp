@@ -116,7 +116,7 @@ void RararaFallCmd::Drop(ElementData& element) {
     grid.RemoveElement(element);
 
     // A ghost that a shot has covered falls with what covers it.
-    if (ghost_ && ghost_->HexPos == element.HexPos) Drop(*std::exchange(ghost_, nullptr));
+    if (ghost_ && !ghost_->IsDead && ghost_->HexPos == element.HexPos) Drop(*std::exchange(ghost_, nullptr));
 }
 
 void RararaFallCmd::Earn(const ElementData& element, Earned& earned) {

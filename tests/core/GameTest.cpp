@@ -151,17 +151,22 @@ TEST(WholeGame, StartsItsServicesInOrderAndOnlyThenTicksAndSaves) {
 TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
     WholeGame::Play([](WholeGame& game) {
         constexpr auto Contest = Data::Activity::ActivityType::WeeklyRank;
+        constexpr std::int64_t Day = 24 * 60 * 60;
         game.Start();
         game.WaitForTick();
         game.Wait(3);
         StoreRoot::Inst = std::make_unique<StoreRoot>();
         auto contest = Pool::Make<Data::Activity::OneActivityData>();
-        contest->EndTime = 100'000;
+        contest->Type = Contest;
+        contest->State = Data::Activity::ActivityState::Opening;
+        const std::int64_t end = Engine::Clock::Now().AddDays(3).SecondsSince1970();
+        contest->StartTime = end - 7 * Day;
+        contest->EndTime = end;
         StoreRoot::Inst->Activity.SimpleActivityData->Set(Contest, contest);
         for (int coins : {Config::ConfCommon::Get(0)->CoinDefaultNum, 0}) {
             Logic::GameManager::Instance()->ReloadSetUp();
             game.Wait(10);
-            EXPECT_EQ(contest->EndTime, 100'000 - 86'400);
+            EXPECT_EQ(contest->EndTime, end - Day);
             EXPECT_EQ(std::exchange(StoreRoot::Inst->Currency.CoinNum, 0), coins);
         }
     });
