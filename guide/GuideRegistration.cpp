@@ -3,6 +3,7 @@
 #include "guide/GuideConfigDefine.h"
 #include "guide/GuideManager.h"
 #include "guide/checks/LevelChecks.h"
+#include "progress/handler/ShopHandler.h"
 
 // Which guides wait for which moment, and from when on.
 namespace Logic::Guide {
@@ -22,6 +23,7 @@ void GuideManager::InitAddCheck() {
     CheckLuckyRouletteInit();
     auto* events = Data::Activity::ActivityDataManager::Instance();
     if (auto* treasure = events->GetSimpleActivity(ActivityType::FriendsTreasure)) CheckFriendsTreasure(*treasure);
+    if (Handler::ShopHandler::SuccessProduct()) CheckShopSuccess();
 }
 
 // --- tutorials of levels, by the rows of their table

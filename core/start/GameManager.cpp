@@ -39,6 +39,7 @@
 #include "platform/update/VersionUpdateManager.h"
 #include "platform/webview/VelkarnManager.h"
 #include "play/flow/LogicManager.h"
+#include "play/level/ResultPage.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayManager.h"
@@ -307,8 +308,7 @@ constexpr StartStep ReSetupSteps[] = {
 
 // --- what the player sees first
 
-constexpr float UnderCloud = 2 / 3.0f;      // seconds until the clouds cover the screen
-constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until they have parted again
+constexpr float UnderCloud = 2 / 3.0f;  // seconds until the clouds cover the screen
 
 // The loading screen has gone into the clouds, and the screen behind them may come.
 Engine::Routine EnterClouds() {
@@ -356,13 +356,14 @@ void EnterMiniGame() {
 void EnterFirstLevel() {
     UIManager::Instance()->SetInputActive(true);
     UIManager::Instance()->ClosePage(UIType::GameNavigationBar);
-    if (!Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1)) EnterHome(CloudLeaveTime);
+    if (!Handler::PlayHandler::PlayLevel(1, Handler::PlayHandler::GameFrom::NewUser, 1))
+        EnterHome(Logic::Play::ResultPage::CloudLeaveTime);
 }
 
 void EnterGame(bool hasMiniGame) {
     bool& isNewPlayer = Data::Question::QuestionDataManager::Instance()->IsNewPlayer();
     LevelDataManager::Instance()->UpdateForAppStart(isNewPlayer);
-    if (!isNewPlayer) return EnterHome(CloudLeaveTime);
+    if (!isNewPlayer) return EnterHome(Logic::Play::ResultPage::CloudLeaveTime);
     hasMiniGame ? EnterMiniGame() : EnterFirstLevel();
     isNewPlayer = false;
 }

@@ -31,9 +31,6 @@ constexpr float FailTime = 2.5f;
 constexpr float PageDelay = 2.1f;
 constexpr float LeaveTime = 0.5f;
 
-// Seconds; the speed of the view does not count.
-constexpr float CloudLeaveTime = 5.0f / 3;
-
 void SetInput(bool isActive) {
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(isActive);
 }
@@ -122,7 +119,7 @@ void GameEndForceFailCmd::OnViewExecute() {
         Messager::Dispatch(MessageCmd::PanelViewOnGameForceEnd);
         PlayDefine::ChangeGridXy(11, 11);
         PlayViewManager::Instance()->Reload();
-        ResultPage::OpenHome(CloudLeaveTime);
+        ResultPage::OpenHome(ResultPage::CloudLeaveTime);
         if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->TryShowInter("game_home", {});
     });
 }

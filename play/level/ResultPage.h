@@ -21,6 +21,7 @@ public:
     // screens may change.
     static void LeaveBoard(int line, bool withTip, std::function<void()> change);
 
+    static constexpr float CloudLeaveTime = 5 / 3.0f;  // seconds until clouds that have just closed are gone again
     // The home screens take the place of the board. A loading cloud may need some seconds to leave.
     static void OpenHome(float cloudTime = 0);
 };

@@ -106,9 +106,9 @@ void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg
         if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowToastPfxInfo(PaidLaterText);
         return;
     }
-    ForgetAttempt();
-    ShowFailure(error.reason);
     const std::string& id = product.definition.id;
+    if (attempt_.ProductId == id) ForgetAttempt();  // another one may be waited for by now
+    ShowFailure(error.reason);
     Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
 }

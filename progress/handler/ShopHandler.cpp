@@ -8,7 +8,6 @@
 #include "core/utils/Guid.h"
 #include "core/utils/NetworkUtils.h"
 #include "events/activity/ActivityDataManager.h"
-#include "guide/GuideManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -240,8 +239,6 @@ void ShopHandler::BuyRemoveAdRightDirect(BuySourceEnum source) {
 void ShopHandler::EnterGame() {
     int& start = ShopDataManager::Instance()->AdRemoveStartLevels();
     if (start == 0) start = LevelDataManager::Instance()->NextLevelId();
-    auto* guide = Logic::Guide::GuideManager::Instance();
-    if (guide && SuccessProduct()) guide->CheckShopSuccess();
 }
 
 void ShopHandler::UpdateForGameWin() {

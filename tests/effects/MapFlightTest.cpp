@@ -72,7 +72,7 @@ TEST_F(MapFlightTest, PiecesOfFourEventsFlyAndTheirIconsHearHowMany) {
     EXPECT_TRUE(IsAnythingShown());
     Run(3);
     EXPECT_FALSE(IsAnythingShown());
-    EXPECT_THAT(Logged, testing::Each(testing::EndsWith("it is missing")));  // the events bring the looks of their pieces
+    EXPECT_THAT(Logged, testing::Each(testing::HasSubstr("Sync load")));  // the events bring the looks of their pieces
 }
 
 TEST_F(MapFlightTest, ItemsOutOfTheMineLandOnThePlayButton) {

@@ -45,7 +45,6 @@ constexpr float SplashDelay = 0.2f;
 constexpr float FirstStar = 0.3f, StarStep = 0.19f;  // when the stars come
 constexpr float SocketStep = 0.1f, SocketFade = 0.2f;
 constexpr int ScoreFrames = 100;
-constexpr float CloudLeaveTime = 5 / 3.0f;
 constexpr SoundIndex StarSounds[] = {SoundIndex::GamePlayWin1, SoundIndex::GamePlayWin2, SoundIndex::GamePlayWin3};
 
 const Config::ConfStage* StageOf(int level) {
@@ -180,7 +179,9 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
     hasNext_ = true;
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceWinDlg);
     Logic::Play::PlayViewManager::Instance()->SkipCoinPfx();
-    clearCall_ = [] { ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(CloudLeaveTime); }); };
+    clearCall_ = [] {
+        ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); });
+    };
     UIManager::Instance()->ClosePage(UIType);
 }
 

@@ -59,7 +59,7 @@ namespace {
 constexpr auto& Translate = Locale::LocaleManager::Translate;
 
 constexpr Engine::Vec2 Alone{0, 30}, AboveBoard{0, 230};
-constexpr float UntilCloud = 0.5f, CloudLeaveTime = 5 / 3.0f;  // seconds
+constexpr float UntilCloud = 0.5f;  // seconds
 
 // The page is gone, then the board.
 void Leave(bool withTip, std::function<void()> change) {
@@ -248,7 +248,8 @@ void MagicGiftLevelEnterPage::Retry() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceFailDlg,
                              BtnClick::TimingEnum::TimingVoid);
     Leave(CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [level = levelId_, view = viewLevelId_] {
-        if (!PlayHandler::PlayLevel(level, PlayHandler::GameFrom::FailRetry, view)) ResultPage::OpenHome(CloudLeaveTime);
+        if (!PlayHandler::PlayLevel(level, PlayHandler::GameFrom::FailRetry, view))
+            ResultPage::OpenHome(ResultPage::CloudLeaveTime);
     });
 }
 
@@ -260,7 +261,7 @@ void MagicGiftLevelEnterPage::OnClickClose() {
     UIManager::Instance()->ClosePage(UIType);
     if (isFail_) {
         Leave(false, [] {
-            ResultPage::OpenHome(CloudLeaveTime);
+            ResultPage::OpenHome(ResultPage::CloudLeaveTime);
             AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceFailDlg);
         });
     } else {

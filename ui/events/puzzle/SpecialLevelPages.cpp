@@ -27,8 +27,7 @@ using namespace Platform::Analyze;
 namespace UI::SpecialBonus {
 namespace {
 
-constexpr float CloudTime = 2 / 3.0f;       // seconds until the screen is covered
-constexpr float CloudLeaveTime = 5 / 3.0f;  // ... and until it is free again over the map
+constexpr float CloudTime = 2 / 3.0f;  // seconds until the screen is covered
 
 void Report(BtnClick::BtnNameEnum button, bool isWord) {
     AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceSpecialLevelDlg,
@@ -87,7 +86,7 @@ bool SpecialLevelPage::PlayLevel() const {
 }
 
 void SpecialLevelPage::GoHome() {
-    ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(CloudLeaveTime); });
+    ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); });
 }
 
 // --- The invitation
