@@ -141,6 +141,7 @@ void AllowAds() {
     auto& ads = *Platform::Ad::AdMgr::Instance();
     ads.IsRewardAllowed = ads.IsInterAllowed = true;
     ads.SetBannerAllowed(false);
+    ads.Reload();
 }
 
 void OpenStore() {

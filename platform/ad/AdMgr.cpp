@@ -27,7 +27,10 @@ constexpr const char* Library = "com.quillon.orvik.adsdk.AdSdkBridge";
 void AdMgr::Create(Engine::DateTime installTime) {
     Singleton::Create();
     constexpr const char* Receiver = "EventCallback_Listener";
-    ::Device::Listener::Create(Receiver).On("OnInitSuccess", [](const std::string&) { Instance()->Reload(); });
+    ::Device::Listener::Create(Receiver).On("OnInitSuccess", [](const std::string&) {
+        Instance()->isStarted_ = true;
+        Instance()->Reload();
+    });
     ::Device::PhoneObject& settings = ::Device::Calls::Class("com.quillon.orvik.adsdk.AdSdkBridgeSettings");
     settings.Call("setProductionId", PlatformDefine::ProductionId);
     settings.Call("setInstallTime", installTime.UnixMs());
@@ -36,7 +39,9 @@ void AdMgr::Create(Engine::DateTime installTime) {
 }
 
 void AdMgr::Reload() {
+    if (!isStarted_) return;
     if (!reward_.isSetUp) SetUp(reward_);
+    if (!CurrencyDataManager::Instance()) return;  // the game asks again when it knows the player
     // Who plays for the first time, or has paid, sees no ad that wasn't asked for.
     bool isSpared = CurrencyDataManager::Instance()->CheckRemoveAdRights() || Data::EnvDataManager::Instance()->IsFirstSession();
     if (!inter_.isSetUp && !isSpared) SetUp(inter_);
@@ -103,8 +108,8 @@ AdState AdMgr::TryShowInter(std::string_view position, const Callback& callback)
     RefreshShowId(position);
     using Analyze::AdShowTiming;
     Analyze::AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum::PlacementGameInterstitial,
-                                      AdShowTiming::PlacementTypeEnum::PlacementTypeInterstitial, std::string(position),
-                                      GetShowId(position));
+                                               AdShowTiming::PlacementTypeEnum::PlacementTypeInterstitial, std::string(position),
+                                               GetShowId(position));
     if (inter_.isReady) Show(inter_, position, callback);
     else if (callback) callback(AdShowType::NotReady);
     return state;

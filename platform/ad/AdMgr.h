@@ -43,6 +43,8 @@ public:
     void HideBanner() {}
 
 private:
+    bool isStarted_ = false;  // the library is
+
     // What the library was asked to load once.
     struct Placement {
         const char* id;

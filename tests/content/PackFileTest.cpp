@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -13,7 +14,9 @@ using namespace Engine;
 
 namespace {
 
-std::string TemporaryFile(const char* name) { return (std::filesystem::path(testing::TempDir()) / name).string(); }
+std::string TemporaryFile(const char* name) {
+    return (std::filesystem::path(testing::TempDir()) / (std::to_string(getpid()) + name)).string();
+}
 
 std::vector<std::byte> Bytes(std::string_view text) {
     auto bytes = std::as_bytes(std::span(text));
