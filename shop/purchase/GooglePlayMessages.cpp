@@ -17,7 +17,12 @@ Handler& MakeHandler(const std::string& name) {
 }
 
 Engine::Handle<GooglePlayMainMessageHandler> mainHandler;
-std::map<std::string, Engine::Handle<GooglePlayPurchaseMessageHandler>> handlers;  // by product id
+
+// By product id. Never destroyed: the store's client goes last, and takes its handlers with it.
+auto& Handlers() {
+    static auto& handlers = *new std::map<std::string, Engine::Handle<GooglePlayPurchaseMessageHandler>>;
+    return handlers;
+}
 
 }  // namespace
 
@@ -74,7 +79,7 @@ void GooglePlayPurchaseMessageHandler::Forward(const char* message,
 
 std::string GooglePlayPurchaseMessageHandler::GetListener(const std::string& productId, IListener* listener) {
     std::string name = fmt::format("{}_{}", MainName, productId);
-    auto& handler = handlers[productId];
+    auto& handler = Handlers()[productId];
     if (!handler) {
         handler = &MakeHandler<GooglePlayPurchaseMessageHandler>(name);
         handler->SetProductId(productId);
@@ -84,7 +89,7 @@ std::string GooglePlayPurchaseMessageHandler::GetListener(const std::string& pro
 }
 
 void GooglePlayPurchaseMessageHandler::RemoveListener(const std::string& productId) {
-    auto found = handlers.extract(productId);
+    auto found = Handlers().extract(productId);
     if (found.empty() || !found.mapped()) return;
     found.mapped()->SetListener(nullptr);
     found.mapped()->GetNode().Destroy();
