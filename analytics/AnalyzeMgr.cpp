@@ -13,6 +13,7 @@
 #include "analytics/OvexMgr.h"
 #include "core/config/DailyTables.h"
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/BundleManager.h"
 #include "core/start/EnvDataManager.h"
@@ -472,12 +473,11 @@ void AnalyzeMgr::SendPropUse(GamePropUse::TypeEnum type) {
 
 void AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum type, NewItemChange::TimingEnum timing, int itemId, int count,
                                         int duration, NewItemChange::SourceEnum source, NewItemChange::EventTypeEnum eventType) {
-    constexpr int Coins = 1, CoinsOfOldSaves = 12;
     if (!HasGame()) return;
     const auto& game = *GameDataManager::Instance();
     Send(NewItemChange{.Type = WordOf(type),
                        .Timing = WordOf(timing),
-                       .ItemId = std::to_string(itemId == CoinsOfOldSaves ? Coins : itemId),
+                       .ItemId = std::to_string(Config::Items::IsCoins(itemId) ? Config::Items::Coins : itemId),
                        .ItemNumber = count,
                        .ItemDuration = duration,
                        .LevelMax = LevelDataManager::Instance()->CurLevelId(),

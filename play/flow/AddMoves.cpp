@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "platform/ad/AdMgr.h"
 #include "play/flow/LogicManager.h"
@@ -26,9 +27,6 @@ using Play::PlayState::PlayStateMachine;
 
 namespace {
 
-// Ids of reports.
-constexpr int CoinId = 1, WatchedAdId = 17, MovesId = 18;
-
 // The level has stopped and is neither won nor lost.
 bool IsOffered() {
     return PlayStateMachine::Instance()->IsState(PlayStateType::GameEnd) && !PlayDataManager::Instance()->IsGameEnd;
@@ -40,7 +38,7 @@ void ReportMoves(int paidId, int paidCount, NewItemChange::SourceEnum source) {
                                            NewItemChange::EventTypeEnum::EventTypeNone);
     };
     report(NewItemChange::TypeEnum::TypeConsume, paidId, paidCount, NewItemChange::SourceEnum::SourceUse);
-    report(NewItemChange::TypeEnum::TypeReward, MovesId, 1, source);
+    report(NewItemChange::TypeEnum::TypeReward, Config::Items::ReportedMoves, 1, source);
 }
 
 void CloseOffer() {
@@ -60,7 +58,7 @@ bool LogicManager::OnClickAddMoveByCoin() {
     int price = Play::PlayCmd::ShowLevelOutCmd::GetOffer().Price;
     if (!IsOffered() || price < 0 || !PlayCoins::CanPay(price)) return false;
     PlayCoins::Pay(price);
-    ReportMoves(CoinId, price, NewItemChange::SourceEnum::SourceCoin);
+    ReportMoves(Config::Items::Coins, price, NewItemChange::SourceEnum::SourceCoin);
     Messager::Dispatch(MessageCmd::RefreshCoinNum);
     AddMoves(AddMoveType::Coin);
     return true;
@@ -80,7 +78,7 @@ bool LogicManager::OnClickAddMoveThree() {
             [=] {
                 if (!IsOffered() || progress->hasMoves) return;
                 progress->hasMoves = true;
-                ReportMoves(WatchedAdId, 1, NewItemChange::SourceEnum::SourceAd);
+                ReportMoves(Config::Items::ReportedAd, 1, NewItemChange::SourceEnum::SourceAd);
                 AddMoves(AddMoveType::Ad);
             },
         .OnClose =

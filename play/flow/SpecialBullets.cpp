@@ -1,4 +1,5 @@
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "guide/GuideManager.h"
 #include "play/flow/AddBulletCmd.h"
@@ -23,7 +24,6 @@ using Play::PlayState::PlayStateMachine;
 
 namespace {
 
-constexpr int CoinId = 1;
 constexpr int BoughtBullets = 3;
 
 }  // namespace
@@ -73,7 +73,7 @@ void LogicManager::OnClickAddBullet(BulletRararaType type, int price, Engine::Ve
                                            NewItemChange::EventTypeEnum::EventTypeNone);
     };
     Play::PlayCoins::Pay(price);
-    report(NewItemChange::TypeEnum::TypeConsume, CoinId, price, NewItemChange::SourceEnum::SourceUse);
+    report(NewItemChange::TypeEnum::TypeConsume, Config::Items::Coins, price, NewItemChange::SourceEnum::SourceUse);
 
     auto& stock = *BulletDataManager::Instance();
     int before = stock.GetBulletCountByType(type);

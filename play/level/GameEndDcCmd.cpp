@@ -1,5 +1,6 @@
 #include "play/level/GameEndDcCmd.h"
 
+#include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "guide/GuideManager.h"
@@ -25,7 +26,6 @@ using UI::UIType;
 namespace {
 
 constexpr float ViewTime = 0.5f;
-constexpr int CoinId = 1;  // in reports
 
 }  // namespace
 
@@ -40,8 +40,8 @@ void GameEndDcCmd::OnExecute() {
     int gained = purse.CoinNum() - oldCoins;  // a full purse takes fewer
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
     GameEndReport::Send(GameEndReport::Outcome::TypeWin, 0, gained);
-    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame, CoinId,
-                                       gained, 0, NewItemChange::SourceEnum::SourceGet,
+    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingDcGame,
+                                       Config::Items::Coins, gained, 0, NewItemChange::SourceEnum::SourceGet,
                                        NewItemChange::EventTypeEnum::EventTypeNone);
     LogicDone();
 }

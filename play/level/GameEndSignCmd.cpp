@@ -1,6 +1,7 @@
 #include "play/level/GameEndSignCmd.h"
 
 #include "analytics/AnalyzeDataManager.h"
+#include "core/config/ItemIds.h"
 #include "play/level/Celebration.h"
 #include "play/level/GameEndReport.h"
 #include "play/model/GameDataManager.h"
@@ -22,7 +23,6 @@ using UI::CommonReward::RewardType;
 namespace {
 
 constexpr float ViewTime = 0.5f;
-constexpr int CoinItemId = 12;
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void GameEndSignCmd::OnExecute() {
     sign.FinishSign();
     Data::Analyze::AnalyzeDataManager::Instance()->AddTotalSignCount(1);
 
-    UI::CommonReward::OneCommonReward reward(RewardType::DailySign, {CoinItemId, coins});
+    UI::CommonReward::OneCommonReward reward(RewardType::DailySign, {Config::Items::CollectedCoins, coins});
     CommonHandler::DoReward(reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingDailyLevel);
     sign.SetCoinRecord(sign.SignDay() - 1, coins);
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);

@@ -1,5 +1,6 @@
 #include "play/level/GameStartAddMoveCmd.h"
 
+#include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/motion/Tween.h"
@@ -26,7 +27,6 @@ using View::Play::PlayViewDefine;
 
 namespace {
 
-constexpr int MovesId = 20;  // in the item table
 constexpr int FewMoves = 4;  // that are counted one by one at leisure
 
 // Seconds, at a view speed of 1.
@@ -54,10 +54,10 @@ void CountUp(int moves, Vec3 counter) {
 void GameStartAddMoveCmd::OnExecute() {
     auto& bag = *CurrencyDataManager::Instance();
     auto& play = *PlayDataManager::Instance();
-    moves_ = bag.GetCurrency(MovesId);
+    moves_ = bag.GetCurrency(Config::Items::ExtraMoves);
     if (moves_ > 0) {
         play.ChangeMove(play.IsPreShow, moves_, false);
-        bag.SubCurrency(MovesId, 1);
+        bag.SubCurrency(Config::Items::ExtraMoves, 1);
     }
     LogicDone();
 }

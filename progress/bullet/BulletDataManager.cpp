@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "core/config/CommonTable.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/store/StoreRoot.h"
 #include "progress/unlock/UnlockDataManager.h"
@@ -17,8 +18,6 @@ using Unlock::UnlockState;
 using View::Effect::Pfx::PfxType;
 
 namespace {
-
-constexpr int FirstItemId = 2;
 
 struct Bullet {
     BulletRararaType Type;
@@ -64,7 +63,7 @@ int BulletDataManager::GetBulletCountByType(BulletRararaType type) const {
 
 void BulletDataManager::AddBulletsCountByType(BulletRararaType type, int value) {
     int* stock = StockOf(type);
-    const auto* item = Config::ConfItem::Get(FirstItemId + PlaceOf(type));
+    const auto* item = Config::ConfItem::Get(Config::Items::FirstBullet + PlaceOf(type));
     if (!stock || !item) return;
     std::int64_t sum = std::int64_t{*stock} + value;
     *stock = static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::max(0, item->Max)));

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
@@ -250,16 +251,15 @@ TEST(LevelStart, WithoutADefinitionFillsTheBoardWithAnyColorButRed) {
 }
 
 TEST(LevelStart, HeldMovesAllHelpAndOneIsUsedUp) {
-    constexpr int MovesId = 20;
     Board board("R");
     auto& bag = *Data::Currency::CurrencyDataManager::Instance();
-    ::Config::ConfItem::Data[MovesId].Max = 9;
-    bag.SetCurrency(MovesId, 2);
+    ::Config::ConfItem::Data[::Config::Items::ExtraMoves].Max = 9;
+    bag.SetCurrency(::Config::Items::ExtraMoves, 2);
     for (auto [moves, held] : {std::pair{32, 1}, {33, 0}, {33, 0}}) {
         AddCmd<PlayCmd::GameStartAddMoveCmd>();
         board.Run();
         EXPECT_EQ(board.Play.MoveNum, moves);
-        EXPECT_EQ(bag.GetCurrency(MovesId), held);
+        EXPECT_EQ(bag.GetCurrency(::Config::Items::ExtraMoves), held);
     }
     ::Config::ConfItem::Data.Clear();
 }
