@@ -1,0 +1,12 @@
+#include "platform/cloud/CloudStoreDefine.h"
+
+#include <fmt/format.h>
+
+namespace Data::CloudStore {
+
+std::string AbstractData::Text() const {
+    return fmt::format("version {},GameVersion {}, Process {}， Code : {}", Version.value_or(""), GameVersion.value_or(""),
+                       Process, DataVersionCode);
+}
+
+}  // namespace Data::CloudStore
