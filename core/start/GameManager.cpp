@@ -29,8 +29,8 @@
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "guide/GuideManager.h"
 #include "platform/abtest/AbTestMgr.h"
+#include "platform/account/AuthManager.h"
 #include "platform/ad/AdMgr.h"
-#include "platform/cloud/AuthManager.h"
 #include "platform/cloud/CloudStoreManager.h"
 #include "platform/cloud/LoginMgr.h"
 #include "platform/device/DeviceDefine.h"
@@ -302,6 +302,7 @@ constexpr StartStep ReSetupSteps[] = {
         int& version = StoreRoot::Inst->Common.DataVersionCode;
         version = std::max(version, 0);
         Messager::Dispatch(MessageCmd::OnReloadData);
+        Store::StoreManager::Instance()->ForgetReplaced();
     }},
     {GiveFirstCoins},
     {[](Node&) { Escape::EscapeManager::Create(); }},

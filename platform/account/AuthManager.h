@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/utils/Singleton.h"
+
+namespace Platform::Auth {
+
+// Signs the player in and out. Every player has an account that belongs to the device; binding a social
+// network to it, or signing in to one that has an account already, takes the progress to other devices.
+// A call returns at once, and the outcome comes on the message bus: OnAuthLoginSuccess, OnAuthLoginFail,
+// OnAuthSignOut, OnAuthDeleteAccount, OnAuthDeleteAccountFail, and OnAccountNumberChange when the account
+// is another one than before. What is asked for while another sign-in runs waits for its end.
+class AuthManager : public Utils::Singleton<AuthManager> {
+public:
+    void Init();
+
+    void LoginDefault();  // with the device as the key
+    void LoginFacebook();
+    void LoginApple();
+    void SignOutFacebook();
+    void SignOutApple();
+    void DeleteAccount();  // unbinds it; its cloud save is wiped afterwards
+};
+
+}  // namespace Platform::Auth
