@@ -1,5 +1,6 @@
 #include "core/store/StoreManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/store/StoreRoot.h"
@@ -25,7 +26,24 @@ StoreSettings LoadSettings() {
     return settings;
 }
 
+// The store delivers only once: what it has handed over must not go with the old save, nor come twice.
+void CarryPurchases(const ShopData& from, ShopData& to) {
+    auto isKnown = [&to](const std::string& transaction) {
+        return std::ranges::count(to.GrantedTransactions, transaction) > 0 ||
+               std::ranges::count(to.PaidProducts, transaction, &PaidProduct::TransactionId) > 0;
+    };
+    for (const PaidProduct& purchase : from.PaidProducts) {
+        if (!isKnown(purchase.TransactionId)) to.PaidProducts.push_back(purchase);
+    }
+    for (const std::string& transaction : from.GrantedTransactions) {
+        if (!isKnown(transaction)) to.GrantedTransactions.push_back(transaction);
+    }
+}
+
 }  // namespace
+
+StoreManager::StoreManager() = default;
+StoreManager::~StoreManager() = default;
 
 void StoreManager::Init() {
     storeFile_ = std::make_unique<StoreFile>(FileName, LoadSettings().Secret);
@@ -77,6 +95,17 @@ bool StoreManager::Write(const Snapshot& save) {
     return storeFile_->Save(save.text);
 }
 
-void StoreManager::Reload() { StoreRoot::Inst->Reset(); }
+void StoreManager::Replace(std::unique_ptr<StoreRoot> save) {
+    CarryPurchases(StoreRoot::Inst->Shop, save->Shop);
+    replaced_.push_back(std::exchange(StoreRoot::Inst, std::move(save)));
+}
+
+void StoreManager::ForgetReplaced() { replaced_.clear(); }
+
+void StoreManager::Reload() {
+    auto save = StoreSerializer::Decode(StoreSerializer::Encode(*StoreRoot::Inst));
+    save->Reset();  // keeps what belongs to the device
+    Replace(std::move(save));
+}
 
 }  // namespace Store

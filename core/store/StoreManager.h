@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/store/StoreFile.h"
 #include "core/utils/Singleton.h"
@@ -13,11 +14,15 @@
 // managers change the root in place; nothing reaches the disk by itself.
 namespace Store {
 
+class StoreRoot;
+
 class StoreManager : public Utils::Singleton<StoreManager> {
 public:
     static constexpr int Version = 2;
     static constexpr const char* FileName = "StoreData";
 
+    StoreManager();
+    ~StoreManager();
     void Init();
     void Release();
 
@@ -28,8 +33,11 @@ public:
     // disk. Saves reach it in order. What goes wrong is logged.
     void SaveLater();
 
-    // Back to the save of a new player, for a deleted account. Nothing is written yet.
-    void Reload();
+    // Another save takes the place of this one. What was paid for stays the player's. The old one lives on
+    // until ForgetReplaced, because pages and animations still look at it. Nothing is written yet.
+    void Replace(std::unique_ptr<StoreRoot> save);
+    void ForgetReplaced();
+    void Reload();  // replaced by that of a new player, for a deleted account
 
 private:
     struct Snapshot {
@@ -39,6 +47,7 @@ private:
     bool WriteWaiting();
     bool Write(const Snapshot& save);
 
+    std::vector<std::unique_ptr<StoreRoot>> replaced_;
     std::unique_ptr<StoreFile> storeFile_;  // belongs to the writer while there is one
 
     std::mutex mutex_;  // guards the next two

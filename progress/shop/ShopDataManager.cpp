@@ -54,11 +54,11 @@ void ShopDataManager::AddPaidProduct(const Store::PaidProduct& purchase, bool is
 }
 
 void ShopDataManager::TakePaidProduct(const std::string& transactionId) {
-    constexpr std::size_t MostRemembered = 100;
+    constexpr int MostRemembered = 100;
     std::erase_if(Saved().PaidProducts, [&](const auto& purchase) { return purchase.TransactionId == transactionId; });
     auto& granted = Saved().GrantedTransactions;
     granted.push_back(transactionId);
-    if (granted.size() > MostRemembered) granted.erase(granted.begin());
+    if (std::ssize(granted) > MostRemembered) granted.erase(granted.begin(), granted.end() - MostRemembered);
 }
 
 bool ShopDataManager::IsPaidBefore(const std::string& transactionId) const {
