@@ -429,6 +429,18 @@ const Rule Rules[] = {
                     return place.Ranking == place.ID && AreRowsOf<ConfItemGroup>({place.Reward.Id});
                 });
      }},
+    {"ranknormal", "there are rows for every place won and lost, 0 to 18, with seven texts each",
+     [] {
+         return Has<ConfRankNormal>(0, 18) &&
+                Each<ConfRankNormal>([](const ConfRankNormal& place) { return place.WeekText.size() == 7; });
+     }},
+    {"rankend", "there are rows for the three medals and for all others, 1 to 4", [] { return Has<ConfRankEnd>(1, 4); }},
+    {"pushrules", "Type is 0 to 2, Day 0 to 6, and there is a text",
+     [] {
+         return Each<ConfPushRules>([](const ConfPushRules& rule) {
+             return rule.Type >= 0 && rule.Type <= 2 && rule.Day >= 0 && rule.Day <= 6 && !rule.TextKey.empty();
+         });
+     }},
     {"unicornraceai", "a step takes at least a minute",
      [] {
          return Each<ConfUnicornRaceAI>(

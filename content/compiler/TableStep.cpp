@@ -136,6 +136,12 @@ constexpr Link Links[] = {
     {"pushrules", "Title", "Text:{}"},           {"pushrules", "TextKey", "Text:{}"},
     // clang-format on
     {"androidshop", "TagText", "Text:{}"},
+    {"ranknormal", "RankText", "Text:{}"},
+    {"ranknormal", "WeekText", "Text:{}"},
+    {"rankend", "Title", "Text:{}"},
+    {"rankend", "Content", "Text:{}"},
+    {"friendstreasurepush", "Title", "Text:{}"},
+    {"friendstreasurepush", "Content", "Text:{}"},
     {"sound", "Clip", "{}"},
     {"music", "Clip", "{}"},
 };

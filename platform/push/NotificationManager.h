@@ -4,7 +4,14 @@
 
 namespace Platform::Notification {
 
-// Plans what the phone shows while the player is away. It plans nothing yet.
-class NotificationManager : public Utils::Singleton<NotificationManager> {};
+// The phone's older library of notifications. The game only hears from it which one the player
+// has tapped, and reports that.
+class NotificationManager : public Utils::Singleton<NotificationManager> {
+public:
+    void Init();
+
+private:
+    static void CancelNotifications();
+};
 
 }  // namespace Platform::Notification

@@ -9,7 +9,7 @@ namespace Platform::Push {
 
 enum class RequestPermissionType { System = 1, SystemAndSetting, Setting };
 
-// Whether the game may write to a player who is away.
+// Whether the game may write to a player who is away, and that it does.
 class PushMgr {
 public:
     static void Create(bool isActive);
@@ -25,7 +25,10 @@ public:
     // What came with the notification that the player has opened the game by.
     static inline Engine::OrderedMap<std::string, std::string> pushExtensionDic;
 
-    static void DoApplicationPause(bool /*paused*/) {}  // plans the notifications anew, as soon as there are some
+    // The phone has notifications only while the game is in the background: each pause plans them anew.
+    static void DoApplicationPause(bool paused);
+    static void ScheduleAllNotify();
+    static void CleanupAllNotify();
 };
 
 }  // namespace Platform::Push
