@@ -18,7 +18,7 @@ GuideStep::GuideStep(const GuideStepConfig& config) : config_(config) {
 void GuideStep::OnStart() {
     hasStarted_ = true;
     for (auto& action : actions_) action->OnStart();
-    Forbid(true);
+    if (hasStarted_) Forbid(true);  // unless one of them has broken the guide off
 }
 
 bool GuideStep::OnUpdate() {

@@ -47,13 +47,15 @@ void BonusLevelFailPage::OnUpdate() {
         update_ += Engine::Clock::FrameTime();
     } else if (potIndex_ < potNum_) {
         update_ = 0;
-        LightPot(*pots_[potIndex_++]);
+        StartRoutine(LightPot(*pots_[potIndex_++]));
     }
 }
 
-void BonusLevelFailPage::LightPot(Engine::Image& pot) {
+Engine::Routine BonusLevelFailPage::LightPot(Engine::Image& pot) {
     constexpr float Glow = 2;  // seconds
-    pot.GetNode().Get<Engine::ClipPlayer>()->Play();
+    auto& jump = *pot.GetNode().Get<Engine::ClipPlayer>();
+    jump.Play();
+    co_await Engine::Seconds(jump.Length() / 4);
     Resource::ResManager::LoadSpriteFromPool(Atlas, &pot, RedPot);
     View::Effect::Pfx::PfxManager::Instance()->ShowEffect(
         PfxInfoFactory::Pop(PfxType::PotLightPfx, pot.GetNode().Position(), {.Duration = Glow}));

@@ -22,7 +22,7 @@ protected:
     void OnClose() override;
 
 private:
-    void LightPot(Engine::Image& pot);
+    Engine::Routine LightPot(Engine::Image& pot);
 
     std::vector<Engine::Image*> pots_;
     float update_ = 0;  // seconds since the last one lit up

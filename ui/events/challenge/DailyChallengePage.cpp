@@ -250,7 +250,8 @@ void DailyChallengePage::Select(DayItem* day) {
 void DailyChallengePage::ReportAd() {
     constexpr const char* Ad = "dc_unlock";
     auto* ads = Platform::Ad::AdMgr::Instance();
-    if (hasSendAdTimingEvent_ || !ads || !Calendar().CheckHasUnlockDay(Month().Year, Month().Month)) return;
+    bool isLocked = State() == UnlockState::Lock || State() == UnlockState::CanGuide;
+    if (isLocked || hasSendAdTimingEvent_ || !ads || !Calendar().CheckHasUnlockDay(Month().Year, Month().Month)) return;
     hasSendAdTimingEvent_ = true;
     ads->RefreshShowId(Ad);
     AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum::PlacementCommonRewardAd,

@@ -27,7 +27,7 @@ void DayItem::SetState(DailyState state) {
 
 void DayItem::PlayLight(int place) {
     constexpr int DaysInWeek = 7;
-    constexpr float First = 0.05f, PerColumn = 0.05f, PerRow = 0.07f;
+    constexpr float First = 0.143f, PerColumn = -0.0239f, PerRow = 0.0222f;  // from right to left, and down
     if (state_ != DailyState::Win) return;
     auto column = static_cast<float>(place % DaysInWeek), row = static_cast<float>(place / DaysInWeek);
     using Utils::KelvorPlayAnimation;
