@@ -1,10 +1,65 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
+
 #include "core/utils/Singleton.h"
+#include "platform/account/AuthRecords.h"
+#include "platform/cloud/CloudStoreDefine.h"
+
+namespace Store {
+class StoreRoot;
+}
 
 namespace Data::CloudStore {
 
-// What is known of the save on the maker's server. Nothing is while nobody signs in.
-class CloudStoreDataManager : public Utils::Singleton<CloudStoreDataManager> {};
+// What is known of the account's copy of the save on the maker's server, and the requests for it.
+// Logic::CloudStore::CloudStoreManager decides what becomes of either copy. This one is made anew with
+// the save; the three notes on how the player signed in outlive it.
+class CloudStoreDataManager : public Utils::Singleton<CloudStoreDataManager> {
+public:
+    using ELoginType = Platform::Auth::Data::ELoginType;
+
+    CloudStoreDataManager();
+    ~CloudStoreDataManager();
+    void Init();
+    void Release();
+
+    std::string CurStoreId;     // the access token of the account whose copy the save was last compared with
+    bool SendAuthInfo = false;  // reports have asked for the ids of the device
+
+    // --- the choice between the save and a copy that is no older. The player has yet to make it.
+    bool NeedChoose() const { return chooseData_ != nullptr; }
+    const Store::StoreRoot* ChooseData() const { return chooseData_.get(); }
+    void SetNeedChoose(const StoreData& copy);            // throws Engine::JsonError when nobody could play it
+    std::unique_ptr<Store::StoreRoot> ResetNeedChoose();  // ends it, and hands over the copy
+
+    // --- how the player signed in
+    bool IsLoginInFacebook() const { return isLoginInFacebook_; }
+    bool IsLoginInApple() const { return isLoginInApple_; }
+    ManuallySignInType ManuallySignIn() const { return manuallySignInType_; }
+    void UpdateManuallySignInType(ManuallySignInType type);
+    void UpdateLoginState(bool isLoginFacebook, bool isLoginApple);
+
+    // --- requests. Without a network or an account they fail at once.
+    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none.
+    void TrySyncStoreData(AuthUserType type);
+    // Each ends with OnPostStoreResult, which comes after the callback.
+    void PostStore(const StoreData& copy, const std::string& authorization, std::function<void(bool isStored)> callback = {});
+    void DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback);
+
+    // Whether another account was signed in to since the save was loaded.
+    bool HasAccountChanged() const { return hasAccountChanged_; }
+
+private:
+    std::string CheckAuthUser(AuthUserType type) const;
+    void AccountNumberChange();
+
+    std::unique_ptr<Store::StoreRoot> chooseData_;
+    bool hasAccountChanged_ = false;
+    bool isLoginInFacebook_ = false, isLoginInApple_ = false;
+    ManuallySignInType manuallySignInType_ = ManuallySignInType::None;  // to a network that was bound already
+};
 
 }  // namespace Data::CloudStore

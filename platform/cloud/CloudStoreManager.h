@@ -1,13 +1,57 @@
 #pragma once
 
+#include <functional>
+#include <set>
+#include <string>
+
 #include "core/utils/Singleton.h"
+#include "platform/account/AuthRecords.h"
+#include "platform/cloud/CloudStoreDefine.h"
 
 namespace Logic::CloudStore {
 
-// The player's save on the maker's server. There is none while nobody signs in.
+// Decides between the save on this device and the account's copy on the maker's server: the one that is
+// ahead wins, and where that is not plain the player chooses. A copy that a newer version of the game wrote
+// is left alone until the player has that version. It also carries out what the player does with accounts.
 class CloudStoreManager : public Utils::Singleton<CloudStoreManager> {
 public:
-    void PostCurrentData(bool /*force*/) {}
+    using AbstractData = Data::CloudStore::AbstractData;
+    using StoreData = Data::CloudStore::StoreData;
+    using UploadStoreType = Data::CloudStore::UploadStoreType;
+    using ELoginType = Platform::Auth::Data::ELoginType;
+
+    static AbstractData GenerateLocalAbstract();
+    static StoreData GenerateLocalStore();
+    // Throws std::runtime_error when the copy does not say which version wrote it.
+    static UploadStoreType DoCheckUpload(const AbstractData& cloud, const AbstractData& local);
+
+    // Writes the save, and uploads it unless a choice or an update has to come first. A player who has
+    // hardly begun overwrites no copy, unless forced.
+    void PostCurrentData(bool force);
+
+    // The copy of an account has arrived. Throws when it is of no use; then nothing has changed.
+    void DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, Data::CloudStore::AuthUserType type);
+
+    // --- the player's choice: true takes the account's copy
+    static bool OpenProgressData(std::function<void(bool newData)> action);  // false when it is open, or can't be
+    void DealStoreData(bool newData);
+
+    // --- the player's accounts
+    void OnClickFacebook() { OnClickAccount(ELoginType::Facebook); }  // in or out
+    void OnClickApple() { OnClickAccount(ELoginType::Apple); }
+    void ManuallySignUp(ELoginType type);
+    void ManuallySignOut(ELoginType type);
+    // Empties the account's copy, then lets the account go. Ends with OnAuthDeleteAccount or
+    // OnAuthDeleteAccountFail; after the latter all is as before.
+    void DeleteAccountData();
+    void DoDeleteAccountSuccess(ELoginType type);  // the player begins anew
+
+private:
+    void OnClickAccount(ELoginType type);
+    void AskToChoose(const StoreData& copy);
+    void PostNewStore(const std::string& authorization, bool force);
+
+    std::set<std::string> newerCopies_;  // the access tokens of accounts whose copies a newer version wrote
 };
 
 }  // namespace Logic::CloudStore

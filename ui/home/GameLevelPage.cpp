@@ -18,6 +18,9 @@
 #include "events/activity/GameBundleManager.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "guide/GuideManager.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "platform/cloud/CloudStoreManager.h"
 #include "platform/support/AIHelpMgr.h"
 #include "platform/webview/VelkarnManager.h"
 #include "play/view/PlayViewManager.h"
@@ -50,6 +53,7 @@ using Data::LevelChest::LevelChestType;
 using Engine::Button;
 using Handler::LevelChestHandler;
 using Handler::ShopHandler;
+using Logic::CloudStore::CloudStoreManager;
 using Logic::Cmd::CmdManager;
 using Logic::Cmd::ViewCmdTiming;
 using Logic::FlyPfx::FlyPage;
@@ -58,6 +62,7 @@ using Logic::FlyPfx::FlyPos;
 using Logic::Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
+using Platform::Auth::Data::AbstractAuthDataManager;
 using Resource::ResManager;
 using UI::CommonReward::FlyRewardData;
 using UI::CommonReward::RewardRef;
@@ -170,6 +175,10 @@ void GameLevelPage::AddEvent() {
     ListenToNews();
     icons_->Listen(events_);
     quest_->Listen(events_);
+    using Platform::Auth::Data::ELoginType;
+    events_.Hear(MessageCmd::OnAuthLoginSuccess, [this](ELoginType, bool) { RefreshFacebook(); });
+    for (auto news : {MessageCmd::OnBindTessary, MessageCmd::OnAuthSignOut})
+        events_.Hear(news, [this](ELoginType) { RefreshFacebook(); });
     events_.Hear(MessageCmd::EnterLoadCloudMoveSagaMap, [this] { map_->Sink(); });
     events_.Hear(MessageCmd::GameLevelMoveFloor, [this](int row) { map_->MoveToRow(row); });
     events_.Hear(MessageCmd::GameLevelSetDragSpeed, [this](float speed) { map_->SetDragSpeed(speed); });
@@ -228,8 +237,9 @@ Data::Activity::ActivityType GameLevelPage::DownloadIconType() const { return ic
 // New players are asked to sign in, until they have.
 void GameLevelPage::RefreshFacebook() {
     constexpr int FirstDays = 7;
-    bool canSignIn = UIManager::Instance()->HasPage(UIType::CloudStoreSaveProgress);
-    ui_->FacebookIconGo->SetActive(canSignIn && Store::StoreRoot::Inst->Common.PlayDays < FirstDays);
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    bool isSignedIn = accounts.AlreadyLoginFacebook() || accounts.AlreadyLoginApple();
+    ui_->FacebookIconGo->SetActive(!isSignedIn && Store::StoreRoot::Inst->Common.PlayDays < FirstDays);
 }
 
 void GameLevelPage::ShowPlayButton() {
@@ -260,8 +270,17 @@ void GameLevelPage::Unlock() {
 }
 
 void GameLevelPage::StartEntry() {
+    if (Data::CloudStore::CloudStoreDataManager::Instance()->NeedChoose() && OpenProgressData()) return;
     Delay::DelayViewManager::Instance()->Delay(wait_, [this, opening = opening_] {
         if (opening == opening_) ShowNews();
+    });
+}
+
+// Two saves, one player: his answer comes before all else. With the other save everything begins anew.
+bool GameLevelPage::OpenProgressData() {
+    return CloudStoreManager::OpenProgressData([this, opening = opening_](bool newData) {
+        CloudStoreManager::Instance()->DealStoreData(newData);
+        if (!newData && opening == opening_) StartEntry();
     });
 }
 

@@ -53,6 +53,7 @@ private:
 
     // --- the way from the opening to the player's first tap
     void StartEntry();
+    bool OpenProgressData();
     void ShowNews();
     void CheckGuide(int id);
     void RunGuide(int id);

@@ -1,0 +1,37 @@
+#include "platform/cloud/CloudProgressDataUI.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
+#include "core/config/ItemIds.h"
+#include "core/store/StoreRoot.h"
+#include "engine/scene/Node.h"
+#include "ui/framework/widget/ButtonExtension.h"
+
+namespace UI::Other {
+
+void CloudProgressDataUI::Init(std::function<void()> callback) {
+    levelText_->SetText("Max Level");
+    coinText_->SetText("Coins");
+    Extension::ButtonExtension::AddListener(btn_.Get(), [this, callback = std::move(callback)] {
+        if (canClick_) callback();
+    });
+}
+
+void CloudProgressDataUI::SetSelect(const Store::StoreRoot& save, bool isSelected, bool isCloud) {
+    canClick_ = true;
+    selected_->SetActive(isSelected);
+    noSelect_->SetActive(!isSelected);
+    source_->SetText(isCloud ? "Cloud" : "Mobile");
+    levelNum_->SetText(std::to_string(save.LevelStage.CurLevel + 1));
+    coinNum_->SetText(std::to_string(std::max(save.Currency.CoinNum, 0)));
+    adFreeGo_->SetActive(IsAdFree(save));
+}
+
+bool CloudProgressDataUI::IsAdFree(const Store::StoreRoot& save) {
+    const auto& bag = save.Currency.CurrencyBag;
+    return bag && bag->Get(Config::Items::RemoveAds) > 0;
+}
+
+}  // namespace UI::Other

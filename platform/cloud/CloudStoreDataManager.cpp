@@ -1,0 +1,125 @@
+#include "platform/cloud/CloudStoreDataManager.h"
+
+#include "core/message/Messager.h"
+#include "core/store/StoreRoot.h"
+#include "core/store/StoreSerializer.h"
+#include "core/utils/NetworkUtils.h"
+#include "engine/files/Preferences.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/account/HttpClient.h"
+#include "platform/cloud/CloudStoreManager.h"
+
+using Engine::Preferences;
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Auth::Data::AbstractAuthDataManager;
+using Platform::Auth::Data::EHttpState;
+using Platform::Auth::Https::HttpClient;
+
+namespace Data::CloudStore {
+namespace {
+
+constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
+
+void Note(const char* key, bool& flag, bool value) {
+    flag = value;
+    Preferences::SetInt(key, value);
+}
+
+bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
+
+void GetStore(const std::string& authorization, AuthUserType type) {
+    if (!CanAsk(authorization)) return Messager::Dispatch(MessageCmd::OnGetStoreFail, EHttpState::HttpError);
+    // A copy that can't be used makes this throw, and the client calls again with an error.
+    auto arrived = [](EHttpState state, int, const std::string& account, const std::optional<StoreData>& copy,
+                      AuthUserType whose) {
+        if (state != EHttpState::Success) return Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
+        Logic::CloudStore::CloudStoreManager::Instance()->DoDownloadStoreSuccess(copy.value(), account, whose);
+    };
+    std::string address = HttpClient::Address(CloudStoreDefine::StorePath) + "?os_type=" + CloudStoreDefine::Platform;
+    HttpClient::Get<StoreData>(address, authorization, arrived, type);
+}
+
+}  // namespace
+
+CloudStoreDataManager::CloudStoreDataManager() = default;
+CloudStoreDataManager::~CloudStoreDataManager() = default;
+
+void CloudStoreDataManager::Init() {
+    isLoginInFacebook_ = Preferences::GetInt(FacebookKey) == 1;
+    isLoginInApple_ = Preferences::GetInt(AppleKey) == 1;
+    manuallySignInType_ = static_cast<ManuallySignInType>(Preferences::GetInt(ManuallyKey));
+    Messager::Add(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
+}
+
+void CloudStoreDataManager::Release() {
+    Messager::Remove(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
+}
+
+void CloudStoreDataManager::SetNeedChoose(const StoreData& copy) {
+    chooseData_ = Store::StoreSerializer::Read(copy.store_content);
+}
+
+std::unique_ptr<Store::StoreRoot> CloudStoreDataManager::ResetNeedChoose() { return std::move(chooseData_); }
+
+void CloudStoreDataManager::UpdateManuallySignInType(ManuallySignInType type) {
+    manuallySignInType_ = type;
+    Preferences::SetInt(ManuallyKey, static_cast<int>(type));
+}
+
+// While the player signs in by hand, the note on the other network stays as it was.
+void CloudStoreDataManager::UpdateLoginState(bool isLoginFacebook, bool isLoginApple) {
+    if (manuallySignInType_ == ManuallySignInType::Apple && isLoginApple) return Note(AppleKey, isLoginInApple_, true);
+    if (manuallySignInType_ == ManuallySignInType::Facebook && isLoginFacebook)
+        return Note(FacebookKey, isLoginInFacebook_, true);
+    Note(AppleKey, isLoginInApple_, isLoginApple);
+    Note(FacebookKey, isLoginInFacebook_, isLoginFacebook);
+}
+
+std::string CloudStoreDataManager::CheckAuthUser(AuthUserType type) const {
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    if (type == AuthUserType::Last) return accounts.OldAuthorizationId();
+    bool isCurrent = type == AuthUserType::Current;
+    if (type == AuthUserType::Default) {
+        switch (manuallySignInType_) {
+            case ManuallySignInType::None: isCurrent = !isLoginInApple_ && !isLoginInFacebook_; break;
+            case ManuallySignInType::Facebook: isCurrent = isLoginInFacebook_; break;
+            case ManuallySignInType::Apple: isCurrent = isLoginInApple_; break;
+        }
+    }
+    return isCurrent ? accounts.GetAuthorizationId() : accounts.OldAuthorizationId();
+}
+
+// --- Requests
+
+void CloudStoreDataManager::TrySyncStoreData(AuthUserType type) { GetStore(CheckAuthUser(type), type); }
+
+// The account before gets what it lacks of this save.
+void CloudStoreDataManager::AccountNumberChange() {
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    if (accounts.OldAuthorizationId().empty() || accounts.OldAuthorizationId() == accounts.GetAuthorizationId()) return;
+    hasAccountChanged_ = true;
+    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last);
+}
+
+void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& authorization,
+                                      std::function<void(bool isStored)> callback) {
+    auto end = [callback = std::move(callback)](PostResultType result) {
+        if (callback) callback(result == PostResultType::Success);
+        Messager::Dispatch(MessageCmd::OnPostStoreResult, result);
+    };
+    if (!CanAsk(authorization)) return end(PostResultType::NoNetworkOrNoLogin);
+    HttpClient::Post<Engine::Json>(HttpClient::Address(CloudStoreDefine::StorePath), authorization,
+                                   HttpClient::ObjectToBytes(copy),
+                                   [end](EHttpState state, int, const std::optional<Engine::Json>&) {
+                                       end(state == EHttpState::Success ? PostResultType::Success : PostResultType::HttpError);
+                                   });
+}
+
+void CloudStoreDataManager::DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback) {
+    StoreData nothing;
+    nothing.store_abstract.emplace();
+    PostStore(nothing, authorization, std::move(callback));
+}
+
+}  // namespace Data::CloudStore

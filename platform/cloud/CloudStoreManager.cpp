@@ -1,0 +1,219 @@
+#include "platform/cloud/CloudStoreManager.h"
+
+#include <stdexcept>
+
+#include "analytics/AnalyzeMgr.h"
+#include "core/log/Log.h"
+#include "core/message/Messager.h"
+#include "core/start/GameDefine.h"
+#include "core/start/GameManager.h"
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
+#include "core/store/StoreSerializer.h"
+#include "device/Profile.h"
+#include "engine/base/Version.h"
+#include "engine/time/Clock.h"
+#include "guide/GuideManager.h"
+#include "platform/abtest/AbTestMgr.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/account/AuthManager.h"
+#include "platform/ad/AdMgr.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "play/model/PlayDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "ui/framework/UIManager.h"
+
+using Data::CloudStore::AuthUserType;
+using Data::CloudStore::CloudStoreDataManager;
+using Data::CloudStore::ManuallySignInType;
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Auth::AuthManager;
+using Platform::Auth::Data::AbstractAuthDataManager;
+using Store::StoreRoot;
+using UI::UIManager;
+using UI::UIType;
+using namespace Platform::Analyze;
+
+namespace Logic::CloudStore {
+namespace {
+
+const AbstractAuthDataManager& Accounts() { return *AbstractAuthDataManager::Instance(); }
+
+bool IsBound(Platform::Auth::Data::ELoginType type) {
+    using enum Platform::Auth::Data::ELoginType;
+    return (type == Facebook && Accounts().AlreadyLoginFacebook()) || (type == Apple && Accounts().AlreadyLoginApple());
+}
+
+ManuallySignInType ByHand(Platform::Auth::Data::ELoginType type) {
+    return type == Platform::Auth::Data::ELoginType::Apple ? ManuallySignInType::Apple : ManuallySignInType::Facebook;
+}
+
+void StampVersions() {
+    StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
+    StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
+}
+
+Engine::Version GameVersionOf(const Data::CloudStore::AbstractData& summary) {
+    const std::string text = summary.GameVersion.value_or("");
+    if (text.empty()) return {0, 0, 0};
+    auto version = Engine::Version::Parse(text);
+    if (!version) throw std::runtime_error("a save of the unknown version " + text);
+    return *version;
+}
+
+void ShowAdRights() {
+    bool isFree = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights();
+    Messager::Dispatch(MessageCmd::GetRemoveAdRights, !isFree);
+    auto& ads = *Platform::Ad::AdMgr::Instance();
+    isFree ? ads.HideBanner() : ads.ShowBanner();
+}
+
+}  // namespace
+
+// --- Two copies
+
+CloudStoreManager::AbstractData CloudStoreManager::GenerateLocalAbstract() {
+    const StoreRoot& save = *StoreRoot::Inst;
+    return {.Version = save.Common.BigVersion,
+            .GameVersion = save.Common.GameVersion,
+            .DataVersionCode = save.Common.DataVersionCode,
+            .TotalTime = Engine::Clock::Now().SecondsSince1970(),
+            .Process = save.Analyze.TotalCount};
+}
+
+CloudStoreManager::StoreData CloudStoreManager::GenerateLocalStore() {
+    return {.store_abstract = GenerateLocalAbstract(), .store_content = Store::StoreSerializer::Encode(*StoreRoot::Inst)};
+}
+
+CloudStoreManager::UploadStoreType CloudStoreManager::DoCheckUpload(const AbstractData& cloud, const AbstractData& local) {
+    using enum UploadStoreType;
+    if (GameVersionOf(local) < GameVersionOf(cloud)) return NeedUpdateGame;
+    if (local.Process < cloud.Process || local.DataVersionCode < cloud.DataVersionCode) return NeedChoose;
+    bool isSame = local.Process == cloud.Process && local.DataVersionCode == cloud.DataVersionCode;
+    return isSame ? NoNeedUpload : UploadStore;
+}
+
+void CloudStoreManager::PostCurrentData(bool force) {
+    Store::StoreManager::Instance()->SaveLater();
+    auto& cloud = *CloudStoreDataManager::Instance();
+    const std::string account = Accounts().GetAuthorizationId();
+    if (account.empty() || cloud.NeedChoose() || newerCopies_.contains(account)) return;
+    // Its copy may be ahead: the game was started without a network.
+    if (!force && cloud.CurStoreId != account) return cloud.TrySyncStoreData(AuthUserType::Current);
+    PostNewStore(account, force);
+}
+
+void CloudStoreManager::PostNewStore(const std::string& authorization, bool force) {
+    constexpr int StoreProcessProtect = 2;
+    StoreRoot& save = *StoreRoot::Inst;
+    if (!force && save.Analyze.TotalCount <= StoreProcessProtect) return;
+    ++save.Common.DataVersionCode;
+    save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
+    StampVersions();
+    CloudStoreDataManager::Instance()->PostStore(GenerateLocalStore(), authorization);
+}
+
+void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, AuthUserType type) {
+    using enum UploadStoreType;
+    const AbstractData& summary = copy.store_abstract.value();
+    const std::string current = Accounts().GetAuthorizationId();
+    auto& cloud = *CloudStoreDataManager::Instance();
+    UploadStoreType decision = DoCheckUpload(summary, GenerateLocalAbstract());
+    if (decision == NeedUpdateGame) newerCopies_.insert(authorizationId);
+    else newerCopies_.erase(authorizationId);
+
+    // An account that is no longer the player's only takes what it lacks.
+    if (cloud.HasAccountChanged() && decision != UploadStore && authorizationId != current) return;
+    if (type == AuthUserType::Last && decision == NeedChoose) return;
+
+    bool isAnothersSave = !cloud.CurStoreId.empty() && type != AuthUserType::Last && cloud.CurStoreId != authorizationId &&
+                          !summary.GameVersion.value_or("").empty();
+    if (isAnothersSave && decision == NeedUpdateGame) return;
+    if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
+    else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
+    else if (decision == UploadStore) PostNewStore(authorizationId, false);
+    cloud.CurStoreId = current;
+}
+
+// --- The choice
+
+// In a level it waits until the player comes home: the map asks then.
+void CloudStoreManager::AskToChoose(const StoreData& copy) {
+    bool wasEmptied = copy.store_content.empty() && copy.store_abstract->Process == 0;
+    if (wasEmptied) return;
+    CloudStoreDataManager::Instance()->SetNeedChoose(copy);
+    const auto* pages = UIManager::Instance();
+    bool isAtHome =
+        pages && pages->CheckPageIsOpening(UIType::GameNavigationBar) && Data::Play::PlayDataManager::Instance()->IsGameEnd;
+    if (isAtHome) OpenProgressData([](bool newData) { Instance()->DealStoreData(newData); });
+}
+
+bool CloudStoreManager::OpenProgressData(std::function<void(bool newData)> action) {
+    if (UIManager::Instance()->CheckPageIsOpening(UIType::CloudStoreProgressData)) return false;
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameProgressDlg, DlgShow::SourceEnum::SourceMainScr,
+                            DlgShow::TimingEnum::TimingAuto);
+    return UIManager::Instance()->OpenPage(UIType::CloudStoreProgressData, {std::move(action)});
+}
+
+void CloudStoreManager::DealStoreData(bool newData) {
+    UIManager::Instance()->ClosePage(UIType::CloudStoreProgressData, true);
+    auto copy = CloudStoreDataManager::Instance()->ResetNeedChoose();
+    if (!copy) return;  // the second tap
+    if (newData) {
+        Store::StoreManager::Instance()->Replace(std::move(copy));
+        StampVersions();
+    }
+    PostCurrentData(true);
+    ShowAdRights();
+    if (newData) GameManager::Instance()->ReloadSetUp();
+}
+
+// --- The player's accounts
+
+void CloudStoreManager::OnClickAccount(ELoginType type) { IsBound(type) ? ManuallySignOut(type) : ManuallySignUp(type); }
+
+void CloudStoreManager::ManuallySignUp(ELoginType type) {
+    if (!IsBound(type)) {
+        return type == ELoginType::Apple ? AuthManager::Instance()->LoginApple() : AuthManager::Instance()->LoginFacebook();
+    }
+    CloudStoreDataManager::Instance()->UpdateManuallySignInType(ByHand(type));
+    CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Current);
+}
+
+void CloudStoreManager::ManuallySignOut(ELoginType type) {
+    if (IsBound(type)) {
+        return type == ELoginType::Apple ? AuthManager::Instance()->SignOutApple() : AuthManager::Instance()->SignOutFacebook();
+    }
+    auto& cloud = *CloudStoreDataManager::Instance();
+    if (cloud.ManuallySignIn() == ByHand(type)) cloud.UpdateManuallySignInType(ManuallySignInType::None);
+    cloud.TrySyncStoreData(AuthUserType::Current);
+}
+
+void CloudStoreManager::DeleteAccountData() {
+    // Without one there is nothing to empty; this says so.
+    if (!IsBound(ELoginType::Facebook) && !IsBound(ELoginType::Apple)) return AuthManager::Instance()->DeleteAccount();
+    const std::string account = Accounts().GetAuthorizationId();
+    CloudStoreDataManager::Instance()->DeleteAccountData(account, [account](bool isDeleted) {
+        if (isDeleted) AuthManager::Instance()->DeleteAccount();
+        else Messager::Dispatch(MessageCmd::OnAuthDeleteAccountFail, account);
+    });
+}
+
+void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
+    constexpr int BelowAnyCopy = -2;  // so that the emptied copy is never taken for one that lags behind
+    bool isApple = type == ELoginType::Apple;
+    AnalyzeMgr::SendLoginState(LoginReview::LoginStateEnum::LoginState3,
+                               isApple ? LoginReview::PlatformEnum::PlatformApple : LoginReview::PlatformEnum::PlatformFacebook);
+    auto& cloud = *CloudStoreDataManager::Instance();
+    cloud.UpdateManuallySignInType(ManuallySignInType::None);
+    cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
+
+    Store::StoreManager::Instance()->Reload();
+    StampVersions();
+    StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
+    isApple ? AuthManager::Instance()->SignOutApple() : AuthManager::Instance()->SignOutFacebook();
+    GameManager::Instance()->ReloadSetUp();
+}
+
+}  // namespace Logic::CloudStore

@@ -1,0 +1,36 @@
+#include "platform/cloud/LoginMgr.h"
+
+#include "core/message/Messager.h"
+#include "core/utils/NetworkUtils.h"
+#include "platform/account/AuthManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "platform/cloud/CloudStoreManager.h"
+
+using Data::CloudStore::AuthUserType;
+using Data::CloudStore::CloudStoreDataManager;
+using Message::MessageCmd;
+using Message::Messager;
+
+namespace Logic::CloudStore {
+
+void LoginMgr::Login() {
+    if (!Utils::NetworkUtils::IsNetworkAvailable()) return;
+    Messager::Add(MessageCmd::OnGetStoreFail, this, &LoginMgr::OnMergeFail);
+    Messager::Add(MessageCmd::OnAuthLoginSuccess, this, &LoginMgr::OnLoginSuccess);
+    Messager::Add(MessageCmd::OnAuthLoginFail, this, &LoginMgr::OnLoginFail);
+    Platform::Auth::AuthManager::Instance()->LoginDefault();
+}
+
+void LoginMgr::NotifyLoginResult() {
+    Messager::Remove(MessageCmd::OnGetStoreFail, this, &LoginMgr::OnMergeFail);
+    Messager::Remove(MessageCmd::OnAuthLoginSuccess, this, &LoginMgr::OnLoginSuccess);
+    Messager::Remove(MessageCmd::OnAuthLoginFail, this, &LoginMgr::OnLoginFail);
+}
+
+// The account of the device, which takes over when the player signs out, gets what he has.
+void LoginMgr::OnLoginSuccess(ELoginType type, bool isLogin) {
+    if (type == ELoginType::Default && !isLogin) return CloudStoreManager::Instance()->PostCurrentData(true);
+    CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Default);
+}
+
+}  // namespace Logic::CloudStore
