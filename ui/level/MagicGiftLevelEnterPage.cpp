@@ -17,6 +17,7 @@
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "guide/GuideManager.h"
+#include "platform/account/AbstractAuthDataManager.h"
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
@@ -208,7 +209,8 @@ void MagicGiftLevelEnterPage::ShowBottom() {
 
 // For who has no account yet.
 bool MagicGiftLevelEnterPage::ShowSaveProgressBoard() {
-    if (!UIManager::Instance()->HasPage(UIType::CloudStoreSaveProgress)) return false;
+    const auto& accounts = *Platform::Auth::Data::AbstractAuthDataManager::Instance();
+    if (accounts.AlreadyLoginFacebook() || accounts.AlreadyLoginApple()) return false;
     ui_->SaveProgressBoardGo->SetActive(true);
     ui_->SaveTextText->Lang("541");
     return true;
