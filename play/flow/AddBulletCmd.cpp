@@ -143,8 +143,7 @@ void RandomAddBulletCmd::OnExecute() {
     if (isRandom_) type_ = RandomType[RandomDefine::GetPlayIndex("", std::size(RandomType))];
     const SpecialBullet* bullet = SpecialBullet::Get(type_);
     if (!bullet) return;
-    bullet->PushToLauncher();
-    GameRecord::Instance()->AddTurn(bullet->Turn);
+    bullet->PushToLauncher();  // not a turn of the player: a recorded game wins it again
     queue_ = PanelData::Instance()->GetBullets();
 }
 

@@ -9,6 +9,7 @@
 #include "play/model/PanelData.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
+#include "tools/GameRecord.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -62,6 +63,9 @@ void SwitchItemCmd::OnExecute() {
         return;
     }
     panel.Type = type_;
+    GameRecord::Instance()->AddTurn(type_ == PanelDataType::Bomb    ? TurnType::ChooseBomb
+                                    : type_ == PanelDataType::Laser ? TurnType::ChooseLaser
+                                                                    : TurnType::Cancel);
     if (panel.IsRararaType()) {
         GridData::Instance()->RefreshRainbow(panel.GetUseRararaColor(), false);
     } else {

@@ -142,7 +142,7 @@ bool LogicManager::OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
     auto shot = StateDataFactory::Pop<ShootStateData>();
     shot->IsHelpShoot = aimAssist_.Correct(startPos, touchPos);
     shot->StartPos = startPos;
-    shot->TouchPos = touchPos;
+    shot->TouchPos = startPos + RoundMsg::Kept(touchPos - startPos);
     canShoot_ = false;
     if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndWaitTimer();
     Machine().SwitchState(PlayStateType::Shoot, shot);
@@ -190,9 +190,6 @@ bool LogicManager::OnClickItem(PanelDataType type) {
     if (!IsCanOperate() || IsForbidProps) return false;
     if (type == PanelDataType::Bomb && (!game.IsBombEnergyMax() || game.BombLock)) return false;
     if (type == PanelDataType::Laser && (!game.IsLaserEnergyMax() || game.LaserLock)) return false;
-    GameRecord::Instance()->AddTurn(type == PanelDataType::Bomb    ? TurnType::ChooseBomb
-                                    : type == PanelDataType::Laser ? TurnType::ChooseLaser
-                                                                   : TurnType::Cancel);
     auto data = StateDataFactory::Pop<SwitchItemStateData>();
     data->Type = type;
     Machine().SwitchState(PlayStateType::SwitchItem, data);

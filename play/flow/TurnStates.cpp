@@ -67,7 +67,7 @@ void ShootState::ShootBomb(const ShootStateData& shot) {
     ShotPath path;
     ShotTracer::GetTargetCell(shot.TouchPos, shot.StartPos, path, true, true);
     auto& record = *GameRecord::Instance();
-    if (!record.IsInRecord) record.AddShot(TurnType::Bomb, shot.StartPos, path.Target);
+    if (!record.IsInRecord) record.AddShot(TurnType::Bomb, shot.StartPos, shot.TouchPos, path.Target);
 
     auto bomb = StateDataFactory::Pop<EliminateBombData>();
     bomb->Path = std::move(path);
@@ -131,7 +131,7 @@ void EliminateState::DealEliminateLaser(const ShootStateData& shot) {
     ShotPath path;
     ShotTracer::GetTargetCell(shot.TouchPos, shot.StartPos, path, false, false);
     auto& record = *GameRecord::Instance();
-    if (!record.IsInRecord) record.AddShot(TurnType::Laser, shot.StartPos, std::nullopt);
+    if (!record.IsInRecord) record.AddShot(TurnType::Laser, shot.StartPos, shot.TouchPos, Utils::Hex{});
     ElementSet elements = DestroyableIn(ShotTracer::GetTargetCellForLaser(shot.TouchPos, shot.StartPos));
     AddCmd<EliminateLaserCmd>(std::move(elements), std::move(path));
 }

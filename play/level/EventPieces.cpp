@@ -87,8 +87,11 @@ bool WantsJigsaw() {
            !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;
 }
 
-std::vector<PuzzleType> WantedPieces() {
-    std::vector<PuzzleType> pieces;
+}  // namespace
+
+EventPieces::Pieces EventPieces::Wanted() {
+    Pieces pieces;
+    if (Game::GameDataManager::Instance()->GameType != Game::GameType::Main) return pieces;
     if (WantsJigsaw()) pieces.push_back(PuzzleType::Jigsaw);
     if (RunsWithContent<::Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
         Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening) {
@@ -106,14 +109,7 @@ std::vector<PuzzleType> WantedPieces() {
     return pieces;
 }
 
-}  // namespace
-
-EventPieces::ElementList EventPieces::Place() {
-    return Place(Game::GameDataManager::Instance()->GameType == Game::GameType::Main ? WantedPieces()
-                                                                                     : std::vector<PuzzleType>());
-}
-
-EventPieces::ElementList EventPieces::Place(const std::vector<PuzzleType>& pieces) {
+EventPieces::ElementList EventPieces::Place(const Pieces& pieces) {
     ElementList placed;
     if (pieces.empty()) return placed;
     std::vector<Hex> cells = FindCells(CellsFor(pieces.size()));

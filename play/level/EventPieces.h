@@ -10,8 +10,10 @@ class EventPieces {
 public:
     using ElementList = Data::Play::Grid::ElementList;
 
-    static ElementList Place();  // for the events that run now
-    static ElementList Place(const std::vector<Data::Play::PuzzleType>& pieces);
+    using Pieces = std::vector<Data::Play::PuzzleType>;
+
+    static Pieces Wanted();  // by the events that run now, in the game that starts
+    static ElementList Place(const Pieces& pieces);
 };
 
 }  // namespace Logic::Play

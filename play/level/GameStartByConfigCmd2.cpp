@@ -168,8 +168,10 @@ void GameStartByConfigCmd2::OnExecute() {
 void GameStartByConfigCmd2::StartGame() {
     auto& game = *GameDataManager::Instance();
     Handler::PlayHandler::DoGameStart();
-    if (GameRecord::Instance()->IsInRecord) RandomDefine::SetPlayRandomSeed(random_);
-    else RandomDefine::ReSetPlayRandom();
+    auto& record = *GameRecord::Instance();
+    if (record.IsInRecord) RandomDefine::SetPlayRandomSeed(random_);
+    else random_ = RandomDefine::ReSetPlayRandom();
+    record.Random = random_;
 
     game.Reload();
     game.ColorsInThisGame.clear();
@@ -272,7 +274,9 @@ bool GameStartByConfigCmd2::FillLauncher() {
 }
 
 bool GameStartByConfigCmd2::PlacePieces() {
-    pieces_ = EventPieces::Place();
+    auto& record = *GameRecord::Instance();
+    if (!record.IsInRecord) record.Pieces = EventPieces::Wanted();
+    pieces_ = EventPieces::Place(record.Pieces);
     GridData::Instance()->UpdateLinkGroup();
     return true;
 }

@@ -39,7 +39,7 @@ void GameStartCmd::OnExecute() {
     auto& grid = *GridData::Instance();
     auto& play = *PlayDataManager::Instance();
     Handler::PlayHandler::DoGameStart();
-    RandomDefine::ReSetPlayRandom();
+    GameRecord::Instance()->Random = RandomDefine::ReSetPlayRandom();
     game.ColorsInThisGame.clear();
     game.Reload();
     game.Round = 1;

@@ -69,7 +69,7 @@ void ShootCmd::OnExecute() {
 }
 
 std::optional<Hex> ShootCmd::RecordTurn(std::optional<Hex> target) {
-    GameRecord::Instance()->AddShot(TurnType::Rarara, startPos_, target);
+    GameRecord::Instance()->AddShot(TurnType::Rarara, startPos_, touchPos_, target);
     return target;
 }
 
@@ -151,6 +151,7 @@ void ShootRecordCmd::Init(Engine::Vec3 startPos, Engine::Vec3 touchPos, Engine::
 
 std::optional<Hex> ShootRecordCmd::RecordTurn(std::optional<Hex> target) {
     if (target.value_or(GameRecord::NoCell) != cell_) Log::D::Error("回放计算出错了");
+    if (cell_ == GameRecord::NoCell) return std::nullopt;
     return cell_;
 }
 

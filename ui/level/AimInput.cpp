@@ -144,7 +144,7 @@ void AimInput::Release(const Engine::PointerEvent& event) {
     ShowTop();
 
     Vec3 finger = FingerInWorld();
-    Logic::GameRecord::Instance()->SaveTouchEndPos(finger);
+    Logic::GameRecord::Instance()->SaveTouchEndPos();
     std::optional<Vec3> point = AimPoint(finger);
     if (!point || event.Cancelled) return play.HideLine();
     play.OnShoot(*point, Launcher());
