@@ -15,9 +15,9 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "autoplay/Finger.h"
 #include "autoplay/Monkey.h"
 #include "autoplay/ReportCheck.h"
+#include "autoplay/ScreenHands.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/ViewCheck.h"
 #include "autoplay/WayHome.h"
@@ -45,8 +45,6 @@
 #include "engine/ui/UiRect.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/miner/DreamMinerDataManager.h"
-#include "guide/GuideManager.h"
-#include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
@@ -62,20 +60,15 @@ namespace {
 using namespace Engine;
 using Data::Play::Panel::PanelDataType;
 using Game::FindVisible;
-using Game::Finger;
 using Game::IsVisible;
 
 constexpr float FrameTime = 1.0f / 60;
 constexpr Vec2 Canvas{1080, 1920};
 constexpr int PictureWidth = 540;
 constexpr IntPair Thumbnail{9, 16};
-constexpr float AimTime = 0.3f;
-constexpr float Edge = 0.1f;      // of the screen, in the world
-constexpr float Patience = 20;    // seconds that a turn may take
 constexpr float LongestWay = 60;  // seconds to the map, or to the next level
 constexpr int MostShots = 200;    // in one level
 constexpr float Afterglow = 3;    // seconds in which the last shot of a level is still watched
-constexpr float TouchSlip = 20;   // pixels that a finger moves while it aims
 
 // The words of one step; a name with blanks stands in quotes.
 class Words {
@@ -133,13 +126,9 @@ bool IsHappening(std::string_view name) {
            });
 }
 
-class Driver : private Logic::Hands {
+class Driver : private Game::ScreenHands {
 public:
-    explicit Driver(std::string folder) : folder_(std::move(folder)) {
-        auto finger = std::make_unique<Finger>();
-        finger_ = finger.get();
-        Input::SetSource(std::move(finger));
-    }
+    explicit Driver(std::string folder) : folder_(std::move(folder)) {}
 
     void Do(const std::string& step, Words& words) {
         auto run = Find(Steps, step);
@@ -153,7 +142,7 @@ public:
     }
 
 private:
-    void Frames(float seconds) {
+    void Frames(float seconds) override {
         for (float left = seconds; left > FrameTime / 2; left -= FrameTime) {
             Application::Step(FrameTime);
             if (isPainting_) Window::Picture(Thumbnail);
@@ -177,87 +166,18 @@ private:
 
     void Wait(Words& words) { Frames(words.Number()); }
 
-    void Tap(Words& words) { TapAt(Place(words)); }
-    void TapNode(const std::string& name) {
-        Words words(name);
-        Tap(words);
-    }
-    void TapAt(Vec2 place) {
-        finger_->next.pointer.position = place;
-        finger_->Press();
-        Frames(FrameTime * 3);
-        finger_->Release();
-        Frames(FrameTime * 2);
-    }
-
+    void TapPlace(Words& words) { Tap(Place(words)); }
     void Hold(Words& words) {
         Vec2 from = Place(words), to = Place(words);
         Slide(from, to, std::max(words.Number(), FrameTime));
     }
-    void Slide(Vec2 from, Vec2 to, float seconds) {
-        finger_->next.pointer.position = from;
-        finger_->Press();
-        Frames(FrameTime);
-        for (float time = FrameTime; time < seconds + FrameTime / 2; time += FrameTime) {
-            finger_->next.pointer.position = Mix(from, to, std::min(time / seconds, 1.0f));
-            Frames(FrameTime);
-        }
-    }
-    void Release(Words&) {
-        finger_->Release();
-        Frames(FrameTime);
-    }
+    void LetGo(Words&) { Release(); }
     void Drag(Words& words) {
         Hold(words);
-        Release(words);
+        Release();
     }
 
-    // The hands of the simulated player: the finger alone.
-    bool IsWaiting() const override { return Game::IsInLevel(); }
-    // Some allow no shot before the player has pressed what they point at.
-    void FollowTutorial() {
-        if (Logic::Guide::GuideManager::Instance()->CanOperate()) return;
-        for (const char* finger : {"GuideFingerPress", "GuideBulletFingerPress", "GuideBulletFingerPressFlip"}) {
-            Node* pointer = FindVisible(finger);
-            if (!pointer) continue;
-            TapAt(Camera::Main()->WorldToScreen(pointer->Position()).XY());
-            return Frames(1);
-        }
-    }
-
-    bool Shoot(Vec2 touch) override {
-        FollowTutorial();
-        Node* launcher = FindVisible("Round");
-        if (!launcher) throw std::runtime_error("the launcher is not there");
-        float side = Camera::View().width / 2 - Edge;  // a finger stays on the glass
-        if (std::abs(touch.x) > side) touch = touch * (side / std::abs(touch.x));
-        touch.y = std::max(touch.y, Logic::Play::AimRange::Lowest);
-        Vec2 end = Camera::Main()->WorldToScreen(launcher->Position() + Vec3(touch)).XY();
-        Slide(end - Vec2(0, TouchSlip), end, AimTime);
-        Frames(hesitation_);
-        finger_->Release();
-        return awaited_.empty() ? WaitForTurn() : WatchTurn();
-    }
-    bool Switch() override { return Use("SwitchBtn"); }
-    bool ChooseItem(PanelDataType type) override {
-        return Use(type == PanelDataType::Bomb ? "Bomb2" : type == PanelDataType::Laser ? "Laser2" : "Cancel");
-    }
-    bool Use(const char* button) {
-        if (!FindVisible(button)) return false;  // not back yet after a bomb
-        TapNode(button);
-        return WaitForTurn();
-    }
-    // True as soon as the player may act again, or the level is over.
-    bool WaitForTurn() {
-        const auto& play = *Data::Play::PlayDataManager::Instance();
-        Frames(0.3f);
-        for (float waited = 0; !IsWaiting(); waited += 0.1f) {
-            if (play.IsGameEnd || play.IsMoveUseUp()) break;
-            if (waited > Patience) throw std::runtime_error("the level doesn't go on");
-            Frames(0.1f);
-        }
-        return true;
-    }
+    bool WaitForTurn() override { return awaited_.empty() ? ScreenHands::WaitForTurn() : WatchTurn(); }
     // Until the board is at rest and shows what the rules have, or what is awaited happens.
     bool WatchTurn() {
         constexpr float Glance = 0.05f, Leaving = 0.3f;
@@ -354,7 +274,7 @@ private:
     void GoOnToLevel() {
         for (float waited = 0; !IsAtLevel(); ++waited) {
             if (waited > LongestWay) throw std::runtime_error("no level follows");
-            if (std::optional<Vec2> way = Game::FindWayToLevel()) TapAt(*way);
+            if (std::optional<Vec2> way = Game::FindWayToLevel()) Tap(*way);
             Frames(1);
         }
     }
@@ -364,13 +284,13 @@ private:
         constexpr float Look = 0.5f;
         for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
-            if (std::optional<Vec2> way = Game::FindWayHome()) TapAt(*way);
+            if (std::optional<Vec2> way = Game::FindWayHome()) Tap(*way);
             Frames(Look);
         }
     }
 
     void Monkey(Words& words) {
-        Game::Monkey monkey(*finger_, static_cast<int>(words.Number()));
+        Game::Monkey monkey(GetFinger(), static_cast<int>(words.Number()));
         monkey.Play(words.Number());
     }
     // Whatever has happened, a patient player comes to a level in which all is as it should be, and can shoot.
@@ -400,12 +320,11 @@ private:
         hesitation_ = 0;
     }
 
-    void Press(Words& words) {
+    void PressKey(Words& words) {
         std::string name = words.Text();
         Key key = KeyByName(name);
         if (key == Key::Count) throw std::runtime_error(fmt::format("there is no key \"{}\"", name));
-        finger_->next.keys[static_cast<int>(key)] = true;
-        Frames(FrameTime * 2);
+        ScreenHands::Press(key);
     }
 
     void Shot(Words& words) {
@@ -540,8 +459,8 @@ private:
 
     // What a finger, a phone and an eye can do at any time.
     static constexpr Step Steps[] = {
-        {"wait", &Driver::Wait},       {"tap", &Driver::Tap},       {"drag", &Driver::Drag},         {"hold", &Driver::Hold},
-        {"release", &Driver::Release}, {"key", &Driver::Press},     {"shot", &Driver::Shot},         {"paint", &Driver::Paint},
+        {"wait", &Driver::Wait},       {"tap", &Driver::TapPlace},  {"drag", &Driver::Drag},         {"hold", &Driver::Hold},
+        {"release", &Driver::LetGo},   {"key", &Driver::PressKey},  {"shot", &Driver::Shot},         {"paint", &Driver::Paint},
         {"loaded", &Driver::Loaded},   {"memory", &Driver::Memory}, {"expect", &Driver::Expect},     {"gone", &Driver::Gone},
         {"says", &Driver::Says},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume},     {"date", &Driver::Date},
         {"day", &Driver::Day},         {"phone", &Driver::Phone},   {"reported", &Driver::Reported}, {"monkey", &Driver::Monkey},
@@ -557,12 +476,10 @@ private:
 
     std::string folder_;
     ReportCheck reports_;
-    Finger* finger_;
     bool isPainting_ = false;
     std::function<void()> start_;  // of the level that was asked for
     std::string awaited_;
     bool hasHappened_ = false;
-    float hesitation_ = 0;  // seconds before a shot is let go
 };
 
 // Time goes on where the last run in this folder ended.
@@ -592,8 +509,14 @@ std::optional<DateTime> FirstDate(const std::string& scenario, int first) {
     return std::nullopt;
 }
 
-// Plays from a line on, 1 is the first. Answers with the line where the game was restarted, 0 when it was not.
-int Run(const std::string& scenario, const std::string& folder, int first, int& errors) {
+// Where a scenario goes on: the line, 1 is the first, and the folder with the data of the phone.
+struct Chapter {
+    int line = 1;
+    std::string phone = "data";
+};
+
+// Plays from there on. Answers with where the game was restarted, if it was.
+std::optional<Chapter> Run(const std::string& scenario, const std::string& folder, const Chapter& start, int& errors) {
     std::ifstream text(scenario);
     if (!text) throw std::runtime_error(fmt::format("{} cannot be read", scenario));
     std::filesystem::create_directories(folder);
@@ -605,19 +528,19 @@ int Run(const std::string& scenario, const std::string& folder, int first, int& 
         else ++errors;
     });
     SavedClock clock(folder);
-    if (auto date = FirstDate(scenario, first)) Clock::SetNow(*date);
+    if (auto date = FirstDate(scenario, start.line)) Clock::SetNow(*date);
     SetRandomSource(std::mt19937(1));
-    Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
+    Game::Start({.dataFolder = folder + "/" + start.phone, .isHeadless = true});
     Driver driver(folder);
 
-    int restart = 0;
+    std::optional<Chapter> restart;
     std::string line;
     for (int number = 1; !restart && std::getline(text, line); ++number) {
         Words words(line.substr(0, line.find('#')));
-        if (number < first || words.IsEmpty()) continue;
+        if (number < start.line || words.IsEmpty()) continue;
         try {
             std::string step = words.Text();
-            if (step == "restart") restart = number;
+            if (step == "restart") restart = Chapter{number + 1, words.IsEmpty() ? start.phone : words.Text()};
             else driver.Do(step, words);
         } catch (const std::exception& error) {
             fmt::print(stderr, "{}, line {}: {}: {}\n", scenario, number, line, error.what());
@@ -641,11 +564,14 @@ int main(int count, char** words) {
     }
     try {
         int errors = 0;
-        int restart = Run(words[1], words[2], count > 3 ? std::atoi(words[3]) : 1, errors);
+        Chapter start;
+        if (count > 4) start = {std::atoi(words[3]), words[4]};
+        auto restart = Run(words[1], words[2], start, errors);
         if (errors > 0) return 1;
         if (!restart) return 0;
         // A new process, as for the player.
-        execl("/proc/self/exe", "drive", words[1], words[2], std::to_string(restart + 1).c_str(), nullptr);
+        execl("/proc/self/exe", "drive", words[1], words[2], std::to_string(restart->line).c_str(), restart->phone.c_str(),
+              nullptr);
         throw std::runtime_error("the game cannot be started again");
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
