@@ -22,6 +22,15 @@ using UI::Other::CloudProgressDataUI;
 using namespace Platform::Analyze;
 
 namespace UI::CloudStore {
+namespace {
+
+// While no choice is pending both sides show the same.
+const StoreRoot& CloudCopy() {
+    const StoreRoot* copy = CloudStoreDataManager::Instance()->ChooseData();
+    return copy ? *copy : *StoreRoot::Inst;
+}
+
+}  // namespace
 
 void ProgressDataPage::Init() {
     ui_ = Get<ProgressDataUI>();
@@ -52,8 +61,7 @@ void ProgressDataPage::AddEvent() {
 }
 
 void ProgressDataPage::ShowCopies(bool isCloud, bool isLocal) {
-    if (const StoreRoot* cloud = CloudStoreDataManager::Instance()->ChooseData())
-        ui_->ProgressDataListProgressData->SetSelect(*cloud, isCloud, true);
+    ui_->ProgressDataListProgressData->SetSelect(CloudCopy(), isCloud, true);
     ui_->ProgressDataList1ProgressData->SetSelect(*StoreRoot::Inst, isLocal, false);
 }
 
@@ -64,14 +72,11 @@ void ProgressDataPage::OnChoose(bool isCloud) {
 }
 
 void ProgressDataPage::OnClickPlay() {
-    const StoreRoot* cloud = CloudStoreDataManager::Instance()->ChooseData();
-    bool isCloudFree = cloud && CloudProgressDataUI::IsAdFree(*cloud),
-         isLocalFree = CloudProgressDataUI::IsAdFree(*StoreRoot::Inst);
+    bool isCloudFree = CloudProgressDataUI::IsAdFree(CloudCopy()), isLocalFree = CloudProgressDataUI::IsAdFree(*StoreRoot::Inst);
     bool losesRight = chooseCloud_ ? isLocalFree && !isCloudFree : isCloudFree && !isLocalFree;
-    if (losesRight && !std::exchange(forceChoose_, true)) {
-        UIManager::Instance()->OpenPage(UIType::ConfirmChooseStore, {choose_, chooseCloud_});
-        return Messager::Dispatch(MessageCmd::ConfirmChooseStoreUIShow, false);
-    }
+    bool isAsked = losesRight && !std::exchange(forceChoose_, true) &&
+                   UIManager::Instance()->OpenPage(UIType::ConfirmChooseStore, {choose_, chooseCloud_});
+    if (isAsked) return Messager::Dispatch(MessageCmd::ConfirmChooseStoreUIShow, false);
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameConfirmBtn, BtnClick::SourceEnum::SourceProgressDlg,
                              BtnClick::TimingEnum::TimingVoid);
     if (choose_) choose_(chooseCloud_);
