@@ -53,10 +53,10 @@ struct Profile {
     Answer purchase{1, "buy"};           // buy, cancel, pending, or the code of an error: "6"
     float pendingPurchaseSeconds = 60;   // until it is paid after all
     Answer review{0.5f, "reviewed"};     // reviewed, fail
-    Answer permission{0.5f, "allow"};    // allow, refuse
+    Answer permission{0.5f, "allow"};    // allow, refuse, fail
     Answer socialLogin{0.5f, "accept"};  // accept, cancel, fail
     Answer backend{0.2f, "answer"};      // answer, fail
-    Answer webView{1, "skip"};           // win, skip, back; "fail": it does not load
+    Answer webView{1, "play"};           // play: by the player; win, skip, back: it ends so by itself; fail: it does not load
     int unreadReplies = 0;               // from customer support
 
     FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language,

@@ -10,6 +10,7 @@
 #include "platform/feedback/FeedbackPages.h"
 #include "platform/splash/SplashPage.h"
 #include "platform/update/NewUpdatePage.h"
+#include "platform/webview/WebViewEnterPage.h"
 
 namespace Platform {
 
@@ -32,6 +33,7 @@ void RegisterClasses() {
     Engine::RegisterComponent<UI::NewUpdate::NewUpdatePage>("NewUpdatePage");
     Engine::RegisterComponent<UI::Settings::SettingsPage>("SettingsPage");
     Engine::RegisterComponent<UI::PushPermissionPage>("PushPermissionPage");
+    Engine::RegisterComponent<UI::WebView::WebViewEnterPage>("WebViewEnterPage");
 }
 
 }  // namespace Platform

@@ -87,6 +87,7 @@ void AskToNotify(int type, const std::string&) {
     Dialog dialog{
         "Notifications", "May the game write to you when you are away?", {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
     Ask(dialog, Profile::Current().permission, [](const std::string& outcome) {
+        if (outcome == "fail") return Send(Listener, "ReceivePermissionError", "the question could not be put");
         Memory::Get().wasAskedToNotify = true;
         Memory::Get().mayNotify = outcome == "allow";
         Memory::Save();

@@ -4,28 +4,31 @@
 #include <memory>
 #include <string>
 
+#include "engine/scene/Node.h"
+
 namespace Device {
 
-// A page of the web inside the game, over everything else; the game runs on
-// below it. This one shows a panel with the two ways in which the mini-game ends.
+// A page of the web inside the game, which runs on below it. There is no browser here: it has
+// one page, a little game, under the address of the pretended web. It opens no files of the
+// phone and never leaves for another page.
 class WebView {
 public:
     struct Events {
         std::function<void()> started;
-        std::function<void(int status, const std::string& address)> finished;
+        std::function<void(int status, const std::string& address)> finished;  // where it has arrived
         std::function<void(int code, const std::string& message)> error;
         std::function<void(const std::string& path)> message;  // the page says something: "win", "skip"
-        std::function<bool()> shouldClose;                     // the back key, only while it is shown
+        std::function<void()> shouldClose;                     // the back key, only while it is shown
     };
 
-    explicit WebView(Events events);
+    // The frame holds the page. It stays hidden until the view is shown, and goes with it.
+    WebView(Engine::Node& frame, Events events);
     ~WebView();  // no event comes afterwards
     WebView(const WebView&) = delete;
     WebView& operator=(const WebView&) = delete;
 
     void Load(const std::string& address);  // stays hidden
     void Show(float fadeSeconds);
-    bool IsShown() const;
 
 private:
     struct State;

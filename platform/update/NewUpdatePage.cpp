@@ -1,5 +1,8 @@
 #include "platform/update/NewUpdatePage.h"
 
+#include "analytics/AnalyzeMgr.h"
+#include "core/message/Messager.h"
+#include "core/start/EnvDataManager.h"
 #include "engine/ui/Selectable.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/bindings/NewUpdateUI.h"
@@ -7,6 +10,10 @@
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/ButtonExtension.h"
 
+using Message::MessageCmd;
+using Message::Messager;
+using Platform::Analyze::AnalyzeMgr;
+using Platform::Analyze::BtnClick;
 using UI::Extension::ButtonExtension;
 
 namespace UI::NewUpdate {
@@ -15,9 +22,15 @@ void NewUpdatePage::Init() {
     auto& ui = *Get<NewUpdateUI>();
     ButtonExtension::AddListener(ui.UpdateBtnBtn, [this] {
         Handler::CommonHandler::DoGotoUpdate();
-        Answer(closesOnUpdate_, okCallback_);
+        if (closesOnUpdate_) Close();
+        AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameUpdateBtn, BtnClick::SourceEnum::SourceUpdateDlg,
+                                 Data::EnvDataManager::Instance()->CurVersion().Text());
+        if (okCallback_) okCallback_();
     });
-    ButtonExtension::AddListener(ui.CloseBtn, [this] { Answer(true, quitCallback_); });
+    ButtonExtension::AddListener(ui.CloseBtn, [this] {
+        Close();
+        if (quitCallback_) quitCallback_();
+    });
     ui.HeadTextText->Lang("335");
     ui.DesTextText->Lang("336");
     ui.UpdateTextText->Lang("337");
@@ -29,11 +42,12 @@ void NewUpdatePage::Prepare(const PageArgs& args) {
     okCallback_ = args.Get<Action>(0);
     quitCallback_ = args.Get<Action>(1);
     closesOnUpdate_ = args.Get(2, true);
+    Messager::Dispatch(MessageCmd::GameLevelCloseBg);
 }
 
-void NewUpdatePage::Answer(bool closes, Action then) {
-    if (closes) UIManager::Instance()->ClosePage(UIType);
-    if (then) then();
+void NewUpdatePage::Close() {
+    UIManager::Instance()->ClosePage(UIType);
+    Messager::Dispatch(MessageCmd::GameLevelOpenBg);
 }
 
 }  // namespace UI::NewUpdate

@@ -12,7 +12,7 @@ protected:
     void Prepare(const PageArgs& args) override;
 
 private:
-    void Answer(bool closes, Action then);
+    void Close();
 
     Action okCallback_, quitCallback_;
     bool closesOnUpdate_ = true;

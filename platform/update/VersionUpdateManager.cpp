@@ -3,19 +3,34 @@
 #include <fmt/format.h>
 
 #include "core/log/Log.h"
-#include "core/resource/BundleManifest.h"
 #include "device/Profile.h"
 #include "device/services/AppServices.h"
 #include "engine/base/Fields.h"
 #include "engine/files/JsonFields.h"
 #include "engine/net/Http.h"
+#include "engine/resource/RawBytes.h"
+#include "engine/resource/Resources.h"
+#include "platform/PlatformDefine.h"
 #include "platform/device/DeviceDefine.h"
 
 namespace VersionUpdate {
 namespace {
 
-constexpr float RequestDelay = 40;  // seconds: the start has the network to itself
-constexpr int RequestTimeout = 2;
+// The built-in record "VersionUpdateSettings".
+struct VersionUpdateSettings {
+    bool EnableRemoteVersionUpdate = false;
+    std::string ProjectName = "project", Host = "https://localhost";
+    int RequestTimeout = 2;                      // seconds
+    int CheckRemoteVersionUpdateDelayTime = 40;  // seconds: the start has the network to itself
+    FIELDS(EnableRemoteVersionUpdate, ProjectName, Host, RequestTimeout, CheckRemoteVersionUpdateDelayTime)
+
+    static VersionUpdateSettings Read() {
+        VersionUpdateSettings settings;
+        if (auto record = Engine::Resources::Load<Engine::RawBytes>("VersionUpdateSettings"))
+            Engine::ReadJson(record->Text(), settings);
+        return settings;
+    }
+};
 
 struct MinManifest {
     std::string MinVersion;
@@ -25,10 +40,11 @@ struct MinManifest {
 };
 
 Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::Manifest)> callback) {
-    co_await Engine::Seconds(RequestDelay);
-    const auto& server = Bundle::Runtime::BundleSettings::Get();
+    const auto server = VersionUpdateSettings::Read();
+    if (!server.EnableRemoteVersionUpdate || !Engine::Http::IsReachable()) co_return;
+    co_await Engine::Seconds(static_cast<float>(server.CheckRemoteVersionUpdateDelayTime));
     std::string url = fmt::format("{}/{}/VersionUpdate/release/Android/1.0/manifest.json", server.Host, server.ProjectName);
-    auto request = Engine::Http::Send({.url = url, .timeOut = RequestTimeout});
+    auto request = Engine::Http::Send({.url = url, .timeOut = server.RequestTimeout});
     co_await Engine::Until([&] { return request.IsDone(); });
     if (!request.HasSucceeded()) co_return;
     MinManifest said;
@@ -55,9 +71,6 @@ bool VersionUpdateManager::CheckCanUpdateByDeviceInfo() {
            needs.MinSystemVersion() <= static_cast<float>(Platform::Device::DeviceDefine::GetSdkLevel());
 }
 
-void VersionUpdateManager::GotoUpdate() {
-    Device::OpenInBrowser(
-        fmt::format("https://store.example.com/store/apps/details?id={}", Device::Profile::Current().applicationId));
-}
+void VersionUpdateManager::GotoUpdate() { Device::OpenInBrowser(Platform::PlatformDefine::AppStoreUrl()); }
 
 }  // namespace VersionUpdate

@@ -242,23 +242,35 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
     EXPECT_EQ(code(post("sign_in", R"({"id_token":"made up"})")), 401);
 }
 
-TEST_F(PhoneTest, AWebViewThatIsGoneSaysNothing) {
+TEST_F(PhoneTest, AWebViewHasOnePageAndSaysNothingWhenItIsGone) {
+    constexpr const char* Here = "https://content.bubbles.example/h5/SaveChick/index.html";
+    constexpr const char* Elsewhere = "https://example.org/h5/SaveChick/index.html";
+    Profile::Current().webView.outcome = "skip";
     std::vector<std::string> events;
-    auto open = [&] {
-        return std::make_unique<WebView>(
-            WebView::Events{[&] { events.push_back("started"); }, [&](int, const std::string&) { events.push_back("finished"); },
-                            [&](int, const std::string&) { events.push_back("error"); },
-                            [&](const std::string& path) { events.push_back(path); }, [] { return false; }});
+    auto open = [&](const char* address) {
+        WebView::Events hear;
+        hear.started = [&] { events.push_back("started"); };
+        hear.finished = [&](int, const std::string&) { events.push_back("finished"); };
+        hear.error = [&](int, const std::string&) { events.push_back("error"); };
+        hear.message = [&](const std::string& path) { events.push_back(path); };
+        hear.shouldClose = [&] { events.push_back("back"); };
+        auto view = std::make_unique<WebView>(*Engine::Node::Create("Frame"), std::move(hear));
+        view->Load(address);
+        return view;
     };
-    auto view = open();
-    view->Load("https://content.example/h5");
+    auto view = open(Here);
     Wait(1);
-    EXPECT_FALSE(view->IsShown());
+    EXPECT_FALSE(Engine::Node::FindInScene("Frame")->IsActive());
     view->Show(0.4f);
     Wait(2);
-    view = open();
-    view->Load("https://content.example/h5");
+    EXPECT_THAT(std::exchange(events, {}), ElementsAre("started", "finished", "skip"));
+
+    view = open(Elsewhere);
+    Wait(1);
+    EXPECT_THAT(std::exchange(events, {}), ElementsAre("started", "error"));
+
+    view = open(Here);
     view = nullptr;
     Wait(1);
-    EXPECT_THAT(events, ElementsAre("started", "finished", "skip"));
+    EXPECT_THAT(events, ElementsAre());
 }
