@@ -151,11 +151,6 @@ void OpenStore() {
     store.PostInit();
 }
 
-void StampVersions() {
-    StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
-    StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
-}
-
 // The weekly contest once began a day later. Saved times move back, once for each save.
 void WeeklyRankUpdateForTime() {
     constexpr int Day = 24 * 60 * 60;
@@ -247,7 +242,7 @@ constexpr StartStep SetupSteps[] = {
     }},
     {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
     {[](Node&) {
-         StampVersions();
+         GameManager::StampVersions();
          OpenStore();
      },
      nullptr, "iap"},
@@ -398,6 +393,11 @@ Engine::Routine GameManager::ReSetup() {
     co_await StartRoutine(RunSteps(*this, ReSetupSteps));
     co_await StartRoutine(EnterClouds());
     EnterGame(false);
+}
+
+void GameManager::StampVersions() {
+    StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
+    StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
 }
 
 void GameManager::QuitGame() { Platform::Device::DeviceDefine::QuitApp(); }

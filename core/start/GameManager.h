@@ -15,7 +15,8 @@ public:
     // The save was replaced: builds everything on it anew. The tick goes on meanwhile.
     void ReloadSetUp();
 
-    static void QuitGame();  // as the player asks for it
+    static void StampVersions();  // notes in the save who writes it
+    static void QuitGame();       // as the player asks for it
 
 protected:
     void OnUpdate() override;

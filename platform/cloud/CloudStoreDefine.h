@@ -12,7 +12,6 @@ namespace Data::CloudStore {
 
 struct CloudStoreDefine {
     static constexpr const char* StorePath = "store";
-    static constexpr const char* StoreAbstractPath = "store/abstract";
     static constexpr const char* Platform = "android";
 };
 
@@ -26,12 +25,6 @@ struct AbstractData {
     FIELDS(Version, GameVersion, DataVersionCode, TotalTime, Process)
 
     std::string Text() const;  // for the log
-};
-
-struct StoreAbstractData {
-    std::string os_type = CloudStoreDefine::Platform;
-    std::optional<AbstractData> store_abstract;
-    FIELDS(os_type, store_abstract)
 };
 
 struct StoreData {
@@ -51,7 +44,7 @@ enum class AuthUserType {
 enum class ManuallySignInType { None, Facebook, Apple };
 
 // What becomes of the copy on this device.
-enum class UploadStoreType { NoNeedUpload, UploadAbstract, UploadStore, NeedChoose, NeedUpdateGame };
+enum class UploadStoreType { NoNeedUpload, UploadStore, NeedChoose, NeedUpdateGame };
 
 enum class PostResultType { NoNetworkOrNoLogin, Success, HttpError };
 

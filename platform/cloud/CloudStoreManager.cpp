@@ -5,12 +5,10 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "core/start/GameDefine.h"
 #include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
-#include "device/Profile.h"
 #include "engine/base/Version.h"
 #include "engine/time/Clock.h"
 #include "guide/GuideManager.h"
@@ -47,11 +45,6 @@ bool IsBound(Platform::Auth::Data::ELoginType type) {
 
 ManuallySignInType ByHand(Platform::Auth::Data::ELoginType type) {
     return type == Platform::Auth::Data::ELoginType::Apple ? ManuallySignInType::Apple : ManuallySignInType::Facebook;
-}
-
-void StampVersions() {
-    StoreRoot::Inst->Common.BigVersion = GameDefine::BigVersion().Text();
-    StoreRoot::Inst->Common.GameVersion = Device::Profile::Current().applicationVersion;
 }
 
 Engine::Version GameVersionOf(const Data::CloudStore::AbstractData& summary) {
@@ -110,7 +103,7 @@ void CloudStoreManager::PostNewStore(const std::string& authorization, bool forc
     if (!force && save.Analyze.TotalCount <= StoreProcessProtect) return;
     ++save.Common.DataVersionCode;
     save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
-    StampVersions();
+    GameManager::StampVersions();
     CloudStoreDataManager::Instance()->PostStore(GenerateLocalStore(), authorization);
 }
 
@@ -162,7 +155,7 @@ void CloudStoreManager::DealStoreData(bool newData) {
     if (!copy) return;  // the second tap
     if (newData) {
         Store::StoreManager::Instance()->Replace(std::move(copy));
-        StampVersions();
+        GameManager::StampVersions();
     }
     PostCurrentData(true);
     ShowAdRights();
@@ -210,7 +203,7 @@ void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
     cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
 
     Store::StoreManager::Instance()->Reload();
-    StampVersions();
+    GameManager::StampVersions();
     StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
     isApple ? AuthManager::Instance()->SignOutApple() : AuthManager::Instance()->SignOutFacebook();
     GameManager::Instance()->ReloadSetUp();
