@@ -71,7 +71,8 @@ struct ActivityData : Record<ActivityData> {
     std::optional<OrderedMap<Data::Activity::ActivityType, int>> ActivityLastDay;
     Data::Unlock::UnlockState FeedUnlockState{};
     std::optional<OrderedMap<int, Pool::Ref<Data::Activity::PetActivityData>>> FeedActivityData;
-    OrderedMap<Data::Activity::ActivityType, std::vector<int>> LastRounds;  // the latest rows of the calendar that were played
+    // The latest that were played: rows of the calendar, or the day on which a computed one began.
+    OrderedMap<Data::Activity::ActivityType, std::vector<int>> LastRounds;
     FIELDS(SimpleActivityData, SimpleActivityUnlockState, ActivityLastDay, FeedUnlockState, FeedActivityData, LastRounds)
 
     void Reset() {
@@ -166,8 +167,9 @@ struct JigsawPuzzleData : Record<JigsawPuzzleData> {
     int TruePuzzleCount = 0, EventCount = 0, TotalPuzzleCount = 0;
     bool IsOperateOnEnter = true, IsUnlockForAlbum = false;
     std::vector<int> OrderList;
+    int Picture = 0;  // with which the round began
     FIELDS(IsOpening, CollectedPieces, MainWinCount, IsGetReward, TruePuzzleCount, EventCount, TotalPuzzleCount, IsOperateOnEnter,
-           IsUnlockForAlbum, OrderList)
+           IsUnlockForAlbum, OrderList, Picture)
 };
 
 struct LevelChestData : Record<LevelChestData> {

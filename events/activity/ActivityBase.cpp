@@ -57,6 +57,7 @@ ActivityRef WindowSearch::Make(ActivityType type, std::int64_t start, std::int64
 ActivityRef WindowSearch::Compute(ActivityType type, Engine::DateTime start, std::int64_t seconds) {
     constexpr int Computed = -100;  // in place of a row of the calendar
     if (!IsUnlocked(type) || !IsFree(type)) return nullptr;
+    if (ActivityDataManager::Instance()->IsRoundPlayed(type, start.DaysSince1970())) return nullptr;
     return Make(type, start.SecondsSince1970(), start.SecondsSince1970() + seconds, 0, Computed);
 }
 

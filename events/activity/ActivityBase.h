@@ -39,7 +39,8 @@ struct WindowSearch {
     static bool IsUnlocked(ActivityType type);
     static bool IsFree(ActivityType type);  // no event of the kind is under way
     static ActivityRef Make(ActivityType type, std::int64_t start, std::int64_t end, int id, int tableId);
-    // For kinds whose windows follow from the date alone. None while the kind is locked or under way.
+    // For kinds whose windows follow from the date alone. None while the kind is locked or under way,
+    // and when this one was played already.
     static ActivityRef Compute(ActivityType type, Engine::DateTime start, std::int64_t seconds);
 };
 

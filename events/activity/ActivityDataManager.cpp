@@ -85,15 +85,15 @@ void ActivityDataManager::DeleteActivity(ActivityType type) {
 
 void ActivityDataManager::RememberRound(const OneActivityData& event) {
     constexpr std::size_t Remembered = 8;
-    if (event.TableId < 1) return;
+    constexpr std::int64_t SecondsPerDay = 24 * 60 * 60;
     std::vector<int>& rounds = Saved().LastRounds[event.Type];
     if (rounds.size() >= Remembered) rounds.erase(rounds.begin());
-    rounds.push_back(event.TableId);
+    rounds.push_back(event.TableId > 0 ? event.TableId : static_cast<int>(event.StartTime / SecondsPerDay));
 }
 
-bool ActivityDataManager::IsRoundPlayed(ActivityType type, int tableId) const {
+bool ActivityDataManager::IsRoundPlayed(ActivityType type, int round) const {
     const auto* rounds = Saved().LastRounds.Find(type);
-    return rounds && std::ranges::find(*rounds, tableId) != rounds->end();
+    return rounds && std::ranges::find(*rounds, round) != rounds->end();
 }
 
 const std::vector<int>& ActivityDataManager::GetActivityCheckList(ActivityType type) const {

@@ -44,9 +44,9 @@ public:
     WaitQueue WaitOpen{&OneActivityData::StartTime};
     WaitQueue WaitEnd{&OneActivityData::EndTime};
 
-    // --- rounds of the calendar that were played: none opens again when the clock is set back
+    // --- what was played: none opens again when the clock is set back
     void RememberRound(const OneActivityData& event);
-    bool IsRoundPlayed(ActivityType type, int tableId) const;
+    bool IsRoundPlayed(ActivityType type, int round) const;  // a row, or the day on which a computed one begins
 
     // --- tables by kind
     const std::vector<int>& GetActivityCheckList(ActivityType type) const;  // rows of the calendar, ascending

@@ -5,6 +5,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
+#include "core/resource/ResManager.h"
 #include "engine/base/Random.h"
 
 namespace Data::JigsawPuzzle {
@@ -15,11 +16,22 @@ using Log::D;
 
 void JigsawPuzzleDataMgr::ResetOnStart(bool isUnlockForAlbum) {
     auto& saved = Saved();
-    saved.TruePuzzleCount = saved.MainWinCount = saved.TotalPuzzleCount = saved.CollectedPieces = 0;
+    saved.TruePuzzleCount = saved.MainWinCount = saved.TotalPuzzleCount = saved.CollectedPieces = saved.Picture = 0;
     saved.IsGetReward = saved.IsOperateOnEnter = false;
     saved.IsUnlockForAlbum = isUnlockForAlbum;
     ++saved.EventCount;
     ResetOrderList();
+}
+
+void JigsawPuzzleDataMgr::ChoosePicture(int theme) {
+    auto isMissing = [](int id) {
+        const auto* picture = ConfJigsawRound::Get(id);
+        return picture && !Resource::ResManager::ExistAsset(picture->Atlas, true);
+    };
+    constexpr int AlwaysPresent = 1;  // it comes with the game
+    int& begun = Saved().Picture;
+    if (begun == 0) begun = isMissing(theme) ? AlwaysPresent : theme;
+    JigsawPuzzleId = isMissing(begun) ? AlwaysPresent : begun;
 }
 
 void JigsawPuzzleDataMgr::ResetOrderList() {

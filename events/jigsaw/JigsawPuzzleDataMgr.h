@@ -14,12 +14,13 @@ class JigsawPuzzleDataMgr : public Utils::Singleton<JigsawPuzzleDataMgr> {
 public:
     static constexpr int PieceCount = 25;
 
-    int JigsawPuzzleId = 0;                        // the picture
+    int JigsawPuzzleId = 0;                        // the picture that is shown
     int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
     bool IsEnterGame = false;                      // the home screens came up straight from the start
 
     // --- the event
     void ResetOnStart(bool isUnlockForAlbum);                              // a new one begins
+    void ChoosePicture(int theme);                                         // it stays the same to the end of the round
     bool& IsOpening() { return Saved().IsOpening; }                        // the player takes part
     bool& HasOperateJigsawEnterDlg() { return Saved().IsOperateOnEnter; }  // the start dialog was answered
     bool CanShowJigsawIcon() const { return Saved().IsOperateOnEnter; }

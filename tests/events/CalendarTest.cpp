@@ -55,9 +55,9 @@ protected:
     void PlayDay(int wins) {
         for (ActivityType type : Unlocked) {
             if (State(type) != WaitGuideStart) continue;
-            int round = Event(type)->TableId;
-            bool isNew = round <= 0 || begun_.insert(round).second;
-            EXPECT_TRUE(isNew) << "round " << round << " opens twice";
+            std::int64_t round = Event(type)->TableId > 0 ? Event(type)->TableId : Event(type)->StartTime;
+            bool isNew = begun_.emplace(type, round).second;
+            EXPECT_TRUE(isNew) << "round " << round << " of event " << static_cast<int>(type) << " opens twice";
             Open(type);
         }
         PlayRace(wins);
@@ -106,7 +106,7 @@ private:
         if (State(WeeklyRank) == Opening) WeeklyRankDataManager::Instance()->AddProcess(wins);
     }
 
-    std::set<int> begun_;
+    std::set<std::pair<ActivityType, std::int64_t>> begun_;
     int finishedPictures_ = 0;
 };
 

@@ -134,6 +134,18 @@ TEST_F(ContestTest, ThePrizeIsTheOneOfThePlaceAndComesOnce) {
     EXPECT_EQ(State(WeeklyRank), WaitGuideStart);
 }
 
+TEST_F(ContestTest, AWeekIsWonOnceWhateverTheClockSays) {
+    Contest().AddProcess(1000);
+    JumpTo(DateTime(2026, 4, 28));
+    WeeklyRankHandler::DealClickMainBtn();
+    EXPECT_EQ(Bag(Prize), 3);
+    JumpTo(DateTime(2026, 5, 12));
+    SaveAndRestart();
+    EXPECT_EQ(State(WeeklyRank), None) << "it was closed";
+    PassDays(6);
+    EXPECT_EQ(State(WeeklyRank), WaitGuideStart) << "the next one has begun";
+}
+
 TEST_F(ContestTest, PlacesAreGainedAgainstTheBoardSeenLast) {
     struct Case {
         int last, wins, gained;

@@ -8,12 +8,12 @@ using Handler::JigsawPuzzleHandler;
 
 namespace {
 
-constexpr int Piece = 21, HalfwayItem = 20, Prize = 24;
+constexpr int Piece = 21, Duplicate = 22, HalfwayItem = 20, Prize = 24;
 
 class JigsawTest : public EventTest {
 protected:
     JigsawTest() {
-        Add<Config::ConfItem>(Piece).Max = 99;
+        for (int item : {Piece, Duplicate}) Add<Config::ConfItem>(item).Max = 99;
         Add<Config::ConfItemGroup>(10008).Reward = {{Prize, 1}};
         auto& common = Add<Config::ConfJigsawCommon>(0);
         common.RewardProgress = 12;
@@ -26,6 +26,16 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(JigsawTest, PiecesThatWaitAtTheEndStillPay) {
+    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Piece, 25);
+    PassDays(8);
+    SaveAndRestart();
+    EXPECT_EQ(State(ActivityType::JigsawPuzzle), None);
+    EXPECT_EQ(Bag(HalfwayItem), 2);
+    EXPECT_EQ(Bag(Prize), 1);
+    EXPECT_EQ(Bag(Piece), 0);
+}
 
 TEST_F(JigsawTest, PiecesFillThePictureAndPayOnTheWay) {
     struct Visit {

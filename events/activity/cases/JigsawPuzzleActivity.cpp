@@ -1,8 +1,6 @@
 #include "events/activity/cases/JigsawPuzzleActivity.h"
 
-#include "core/config/EventTables.h"
 #include "core/message/Messager.h"
-#include "core/resource/ResManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
@@ -19,20 +17,20 @@ JigsawPuzzleActivity::JigsawPuzzleActivity()
     : RoundActivity(ActivityType::JigsawPuzzle, &GuideManager::CheckJigsawPuzzleActivity) {}
 
 bool JigsawPuzzleActivity::Enter(OneActivityData& event, bool isFirst) {
-    constexpr int AlwaysPresent = 1;  // the picture that comes with the game
     auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
     if (isFirst) jigsaw.ResetOnStart(DreamAlbumDataManager::Instance()->IsUnlock());
     int theme = Theme(event);
     if (theme == 0) return false;
-    const auto* picture = Config::ConfJigsawRound::Get(theme);
-    jigsaw.JigsawPuzzleId = picture && !Resource::ResManager::ExistAsset(picture->Atlas, true) ? AlwaysPresent : theme;
+    jigsaw.ChoosePicture(theme);
     RemindOfStart(event, jigsaw.HasOperateJigsawEnterDlg());
     return true;
 }
 
 void JigsawPuzzleActivity::Stop() { JigsawPuzzleDataMgr::Instance()->IsOpening() = false; }
 
+// Pieces that nobody put in count all the same: they may complete the picture.
 void JigsawPuzzleActivity::Leave() {
+    Handler::JigsawPuzzleHandler::GetFavoritePieces();
     Handler::JigsawPuzzleHandler::ClearJigsawData();
     Messager::Dispatch(MessageCmd::InitJigsawIcon, false);
 }

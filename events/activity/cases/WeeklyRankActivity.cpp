@@ -14,9 +14,13 @@ using Data::WeeklyRank::WeeklyRankDataManager;
 using Message::MessageCmd;
 using Message::Messager;
 
+// A week that was closed early, as the clock was set back, does not come again: the next one is waited for.
 ActivityRef WeeklyRankActivity::FindWait() {
-    constexpr int Sunday = 0, Week = 7 * 24 * 60 * 60;
-    return WindowSearch::Compute(ActivityType::WeeklyRank, Engine::Clock::Now().Date().ToWeekDay(Sunday), Week);
+    constexpr int Sunday = 0, Days = 7;
+    const auto& events = *Data::Activity::ActivityDataManager::Instance();
+    Engine::DateTime start = Engine::Clock::Now().Date().ToWeekDay(Sunday);
+    while (events.IsRoundPlayed(ActivityType::WeeklyRank, start.DaysSince1970())) start = start.AddDays(Days);
+    return WindowSearch::Compute(ActivityType::WeeklyRank, start, Days * 24 * 60 * 60);
 }
 
 bool WeeklyRankActivity::Enter(OneActivityData& event, bool isFirst) {
