@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "core/log/Log.h"
 #include "device/Profile.h"
@@ -27,9 +28,13 @@ constexpr const char* CleanedForVersion = "UpdateBundleOfAppVersion";
 
 std::string PackagedFile(std::string_view name) { return Files::InPackage(fmt::format("{}/{}", Folder, name)); }
 
-bool IsAsPromised(const std::string& file, const BundleInfo& info) {
+bool HasItsSize(const std::string& file, const BundleInfo& info) {
     std::error_code missing;
-    if (fs::file_size(file, missing) != static_cast<std::uintmax_t>(info.Size) || missing) return false;
+    return fs::file_size(file, missing) == static_cast<std::uintmax_t>(info.Size) && !missing;
+}
+
+bool IsAsPromised(const std::string& file, const BundleInfo& info) {
+    if (!HasItsSize(file, info)) return false;
     try {
         return Engine::Sha256(Files::Read(file)) == info.Hash;
     } catch (const Engine::FileError& error) {
@@ -225,7 +230,22 @@ std::string BundleDataManager::GetAtlasBundleNameBySpriteBundleName(std::string_
 }
 
 BundleFileStatus BundleDataManager::CheckBundleFileStatus(const BundleInfo& info) const {
-    if (IsAsPromised(PersistentFile(info.BundleName), info)) return BundleFileStatus::Downloaded;
+    std::string file = PersistentFile(info.BundleName);
+    bool isHere = info.IsManualOnly ? HasItsSize(file, info) : IsAsPromised(file, info);
+    return isHere ? BundleFileStatus::Downloaded : StatusInPackage(info);
+}
+
+bool BundleDataManager::Confirm(std::string_view bundleName) {
+    BundleInfoEx& bundle = allBundles_.find(bundleName)->second;
+    bool isNew = bundle.FileStatus == BundleFileStatus::Downloaded && !std::exchange(bundle.IsConfirmed, true);
+    if (isNew && !IsAsPromised(FileOf(bundle), bundle.Info)) {
+        D::Error("[BundleManager] {0} is damaged", FileOf(bundle));
+        bundle.FileStatus = StatusInPackage(bundle.Info);
+    }
+    return bundle.FileStatus != BundleFileStatus::NeedDownload;
+}
+
+BundleFileStatus BundleDataManager::StatusInPackage(const BundleInfo& info) const {
     auto packaged = packagedHashes_.find(info.BundleName);
     bool isInPackage = !info.IsRemoteOnly && packaged != packagedHashes_.end() && packaged->second == info.Hash;
     return isInPackage ? BundleFileStatus::InPackage : BundleFileStatus::NeedDownload;
@@ -240,6 +260,7 @@ void BundleDataManager::UpdateBundleInfoStatus(const BundleInfo& info, BundleFil
     bundle->second.Info.Size = info.Size;
     bundle->second.Info.Hash = info.Hash;
     bundle->second.FileStatus = status;
+    bundle->second.IsConfirmed = true;  // the download has compared it
 }
 
 bool BundleDataManager::SaveServerManifestToPersistent(std::string_view content, const Manifest& manifest) {

@@ -18,6 +18,7 @@ enum class BundleFileStatus { InPackage, Downloaded, NeedDownload };
 struct BundleInfoEx {
     BundleInfo Info;
     BundleFileStatus FileStatus = BundleFileStatus::InPackage;
+    bool IsConfirmed = false;  // its content was compared with what the manifest promises
 };
 
 class BundleDataManager {
@@ -42,8 +43,11 @@ public:
     std::string GetAtlasPath(std::string_view atlasName) const;  // "Shells" is "AtlasRemote/Shells.spriteatlas"
     std::string GetAtlasBundleNameBySpriteBundleName(std::string_view spriteBundleName) const;
 
-    // A downloaded copy counts only with the size and the hash that the manifest promises.
+    // A downloaded copy counts only with the size and the hash that the manifest promises. Of those that
+    // events bring, which are many and large, only the size is looked at until they are used.
     BundleFileStatus CheckBundleFileStatus(const BundleInfo& info) const;
+    // Whether a known bundle can be opened. A damaged one is fetched again like one that never came.
+    bool Confirm(std::string_view bundleName);
     // An unlisted bundle is taken in with its assets and can be loaded at once.
     void UpdateBundleInfoStatus(const BundleInfo& info, BundleFileStatus status);
 
@@ -70,6 +74,7 @@ private:
     void AddWithDependencies(const std::string& bundleName, std::vector<std::string>& way, std::vector<std::string>& all) const;
     void TakeIn(const BundleInfo& info, BundleFileStatus status);
     void TakeInAtlas(const BundleInfo& info, const std::string& path);
+    BundleFileStatus StatusInPackage(const BundleInfo& info) const;
     void DeletePersistentManifest();
     void DeleteUselessBundle() const;
     const std::string* Find(std::string_view path) const;

@@ -45,7 +45,7 @@ std::shared_ptr<Engine::AssetPack> BundleLoader::LoadBundle(const std::string& n
         ++loaded->RefCount;
         return loaded->Bundle;
     }
-    bool isHere = info->FileStatus != Data::BundleFileStatus::NeedDownload;
+    bool isHere = data_.Confirm(name);
     auto bundle = isHere ? Engine::AssetPack::Open(Data::BundleDataManager::FileOf(*info)) : nullptr;
     if (bundle) bundles_.push_back({name, bundle});
     else if (!isHere && manner == "Sync") D::Error("[BundleLoader]: Sync load {0} bundle that is not downloaded!", name);

@@ -17,7 +17,7 @@ namespace Bundle::Runtime {
 
 class BundleLoader {
 public:
-    explicit BundleLoader(const Data::BundleDataManager& data) : data_(data) {}
+    explicit BundleLoader(Data::BundleDataManager& data) : data_(data) {}
 
     // The bundle of an asset, with a new reference; none after a log line.
     std::shared_ptr<Engine::AssetPack> Load(std::string_view path) { return LoadTree(path, "Sync"); }
@@ -49,7 +49,7 @@ private:
     void UnloadAtlasBundle(const std::string& spriteBundleName);
     std::vector<LoadedAssetBundle>::iterator Find(std::string_view name);
 
-    const Data::BundleDataManager& data_;
+    Data::BundleDataManager& data_;
     std::vector<LoadedAssetBundle> bundles_;               // the oldest first
     std::vector<std::shared_ptr<AssetRequest>> requests_;  // the same
 };

@@ -303,6 +303,27 @@ TEST_F(BundleTest, FetchesAnEventWithAllItNeeds) {
     EXPECT_THAT(results, ElementsAre(true, true, false, false, false));
 }
 
+TEST_F(BundleTest, ADamagedEventIsFetchedAgain) {
+    Offer("event", "whole");
+    package.BundleInfos = server.BundleInfos;
+    package.BundleInfos[0].IsRemoteOnly = package.BundleInfos[0].IsManualOnly = true;
+    Start();
+    auto fetch = [] {
+        BundleManager::Instance()->ManualDownloadBundle({"event.bytes"}, {});
+        Run();
+    };
+    fetch();
+    std::string bytes = files["event"];
+    bytes.back() ^= 1;
+    Files::Write(Files::InData("AssetBundle/event"), bytes);
+    Restart();
+    EXPECT_EQ(Text("event"), "none");
+    EXPECT_THAT(errors, Contains(HasSubstr("AssetBundle/event is damaged")));
+    EXPECT_FALSE(Resource::ResManager::ExistAsset("event.bytes", true));
+    fetch();
+    EXPECT_EQ(Text("event"), "whole");
+}
+
 TEST_F(BundleTest, GivesUpOnASilentServer) {
     Offer("event", "e");
     package.BundleInfos = server.BundleInfos;
