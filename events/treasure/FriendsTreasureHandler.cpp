@@ -10,7 +10,7 @@
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "progress/handler/CommonHandler.h"
-#include "ui/framework/UIManager.h"
+#include "ui/home/ShowReward.h"
 
 namespace Handler {
 
@@ -40,15 +40,13 @@ void FriendsTreasureHandler::ClaimFreeReward(int step, std::function<void(bool)>
     if (isOne) reward = std::make_shared<OneCommonReward>(RewardType::None, next.Reward.front());
     else reward = std::make_shared<ManyCommonReward>(RewardType::None, next.Reward);
     CommonHandler::DoReward(*reward, NewItemChange::SourceEnum::SourceGet, NewItemChange::TimingEnum::TimingEndlesstreasure);
-    FlyRewardData show{.Reward = reward,
-                       .Type = isOne ? ChestKelvorType::None : ChestKelvorType::Wood,
-                       .CallBack =
-                           [hasCards = !reward->DrawCardResults.empty(), finishCall = std::move(finishCall)] {
-                               if (finishCall) finishCall(hasCards);
-                           },
-                       .ForceFloat = true};
-    auto* pages = UI::UIManager::Instance();
-    if (!pages || !pages->OpenPage(UI::UIType::RewardFly, {show})) show.CallBack();
+    ShowReward({.Reward = reward,
+                .Type = isOne ? ChestKelvorType::None : ChestKelvorType::Wood,
+                .CallBack =
+                    [hasCards = !reward->DrawCardResults.empty(), finishCall = std::move(finishCall)] {
+                        if (finishCall) finishCall(hasCards);
+                    },
+                .ForceFloat = true});
 }
 
 void FriendsTreasureHandler::OpenActivity() {

@@ -41,6 +41,7 @@
 #include "progress/sign/SignDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/home/GameNavigation.h"
+#include "ui/home/ShowReward.h"
 
 namespace Handler {
 
@@ -232,10 +233,7 @@ void CommonHandler::GetSurveyReward(std::function<void()> callback) {
     DoReward(*reward);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    FlyRewardData show{.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = std::move(callback), .Delay = Delay};
-    auto* pages = UI::UIManager::Instance();
-    bool isShown = pages && pages->OpenPage(UIType::RewardFly, {show});
-    if (!isShown && show.CallBack) show.CallBack();
+    ShowReward({.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = std::move(callback), .Delay = Delay});
 }
 
 // --- around levels and their map

@@ -9,9 +9,8 @@
 #include "engine/motion/ClipPlayer.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/CommonReward.h"
+#include "ui/home/ShowReward.h"
 
 using Delay::DelayViewManager;
 using Engine::Ease;
@@ -72,7 +71,7 @@ void AddMoveBadge::ShowReward(std::function<void()> callback, int moves) {
     PfxManager::Instance()->ShowEffect(effect);
     auto open = [=] {
         PfxManager::Instance()->RemoveEffect(effect);
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+        CommonReward::ShowReward(data);
     };
     Engine::Node* node = PfxManager::Instance()->GetEffect(effect);
     if (!node) return open();

@@ -85,7 +85,6 @@ constexpr std::pair<IconType, OfferType> Offers[] = {
 // --- Rules
 
 void IconColumns::Refresh() {
-    wanted_[Download] = false;  // the event that waited for it may be over
     for (const EventRule& rule : Events) WantEvent(rule.icon, CanBeEntered(rule));
     Arrange(IconPos::Left);
     ShowOffers();
@@ -95,9 +94,10 @@ void IconColumns::WantEvent(IconType icon, bool isWanted) {
     const EventRule& rule = RuleOf(icon);
     bool hasContent = !rule.hasContent || rule.hasContent();
     wanted_[icon] = isWanted && hasContent;
-    if (!isWanted || !rule.hasContent) return;  // the download may be that of another event
-    if (!hasContent) download_ = rule.event;
-    wanted_[Download] = !hasContent;
+    if (isWanted && !hasContent) missing_.insert(icon);
+    else missing_.erase(icon);
+    wanted_[Download] = !missing_.empty();
+    if (!missing_.empty()) download_ = RuleOf(*missing_.begin()).event;
 }
 
 void IconColumns::ShowEvent(IconType icon, bool isWanted) {

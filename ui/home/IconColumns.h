@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "events/activity/ActivityDataManager.h"
 #include "ui/framework/PageEvents.h"
@@ -40,6 +41,7 @@ private:
     GameLevelPage& map_;
     std::map<IconType, bool> wanted_;
     std::map<IconType, GameLevelBaseIcon*> icons_;
+    std::set<IconType> missing_;  // events that wait for their content
     ActivityType download_{};
 };
 

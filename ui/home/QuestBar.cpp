@@ -22,9 +22,9 @@
 #include "progress/quest/TaskBankDataManager.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/home/ShowReward.h"
 
 using Config::ConfDailyTask;
 using Config::ConfigIdCount;
@@ -260,8 +260,7 @@ void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::func
         Logic::VibrateManager::Instance()->PlayVibrate(Logic::VibrateLevel::Level2);
         FlyRewardData data{
             .Reward = shown, .CallBack = done, .Delay = AfterTap, .SpecieScene = CommonReward::SpecieScene::DailyTask};
-        Action removeEffect = [effect] { PfxManager::Instance()->RemoveEffect(effect); };
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {data, removeEffect});
+        CommonReward::ShowReward(data, [effect] { PfxManager::Instance()->RemoveEffect(effect); });
     });
 }
 
@@ -271,8 +270,7 @@ void QuestBar::GiveMany(RewardRef reward, std::function<void()> done) {
     ShowEnd();
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    FlyRewardData data{.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = done, .Delay = AfterTap};
-    UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+    CommonReward::ShowReward({.Reward = reward, .Type = ChestKelvorType::Gift, .CallBack = done, .Delay = AfterTap});
 }
 
 // --- The time until new quests come

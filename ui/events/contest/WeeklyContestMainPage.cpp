@@ -24,6 +24,7 @@
 #include "ui/framework/widget/LoopView.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
+#include "ui/home/ShowReward.h"
 #include "ui/level/Notch.h"
 
 namespace UI::WeeklyContest {
@@ -103,6 +104,8 @@ void WeeklyContestMainPage::Prepare(const PageArgs& args) {
             ShowBoard(Contest().GetRankList());
             ShowRow(rank, true);
         }
+        constexpr float UntilSeen = 0.5f;  // who had left before the first board came in is asked now
+        Engine::Timer(UntilSeen, [this] { AskForName(); }).SetOwner(GetNode());
     }
     WeeklyRankHandler::SetNeedShowRedPoint(false);
 }
@@ -294,9 +297,9 @@ void WeeklyContestMainPage::OnClaimReward(std::shared_ptr<CommonReward::ManyComm
     SetTabsStill(true);
     hasReward_ = true;
     for (Node* glow : glows_) glow->SetActive(false);
-    CommonReward::FlyRewardData show{.Reward = std::move(reward), .Type = Chests[std::clamp(rank, 1, PodiumCount) - 1]};
-    show.CallBack = [this] { AfterReward(); };
-    if (!UIManager::Instance()->OpenPage(UIType::RewardFly, {show})) AfterReward();  // the tabs must not stay locked
+    CommonReward::ShowReward({.Reward = std::move(reward),
+                              .Type = Chests[std::clamp(rank, 1, PodiumCount) - 1],
+                              .CallBack = [this] { AfterReward(); }});
 }
 
 void WeeklyContestMainPage::AfterReward() {
@@ -363,8 +366,8 @@ Engine::Routine WeeklyContestMainPage::PlayUnlock() {
 void WeeklyContestMainPage::AskForName() const {
     auto* pages = UIManager::Instance();
     auto* tabs = GameNavigation::GameNavigationBarPage::Instance();
-    if (!WeeklyRankHandler::CheckNeedChangeName() || pages->CheckPageIsOpening(UIType::EnterYourName)) return;
-    if (!tabs || !tabs->IsPageOpening(UIType)) return;
+    if (!tabs || !tabs->IsPageOpening(UIType) || pages->CheckPageIsOpening(UIType::EnterYourName)) return;
+    if (!WeeklyRankHandler::CheckNeedChangeName()) return;
     WeeklyRankHandler::SetAutoOpenEnterName(true);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRankRenameDlg, DlgShow::SourceEnum::SourceRankDlg,
                             DlgShow::TimingEnum::TimingAuto);

@@ -14,7 +14,7 @@
 #include "events/race/UnicornRaceHandler.h"
 #include "ui/effects/PfxData.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/framework/UIManager.h"
+#include "ui/home/ShowReward.h"
 
 namespace UI::UnicornRace {
 
@@ -148,13 +148,11 @@ void UnicornRaceItem::ShowReward(RewardRef reward, int place, Call rewardCall) {
     constexpr ChestKelvorType Chests[] = {ChestKelvorType::Gold, ChestKelvorType::Silver, ChestKelvorType::Wood};
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    UI::CommonReward::FlyRewardData show{.Reward = reward,
-                                         .Type = HasMedal(place) ? Chests[place - 1] : ChestKelvorType::None,
-                                         .CallBack = std::move(rewardCall),
-                                         .Delay = 1,
-                                         .SpecieScene = UI::CommonReward::SpecieScene::UnicornRace};
-    bool isShown = UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
-    if (!isShown && show.CallBack) show.CallBack();  // what waits for it goes on
+    UI::CommonReward::ShowReward({.Reward = reward,
+                                  .Type = HasMedal(place) ? Chests[place - 1] : ChestKelvorType::None,
+                                  .CallBack = std::move(rewardCall),
+                                  .Delay = 1,
+                                  .SpecieScene = UI::CommonReward::SpecieScene::UnicornRace});
 }
 
 }  // namespace UI::UnicornRace

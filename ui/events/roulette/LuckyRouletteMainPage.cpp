@@ -14,6 +14,7 @@
 #include "ui/events/roulette/RouletteWheel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
+#include "ui/home/ShowReward.h"
 
 namespace UI::LuckyRoulette {
 
@@ -110,9 +111,7 @@ void LuckyRouletteMainPage::ShowReward(CommonReward::RewardRef reward, CommonRew
             if (page) page->AfterReward();
         };
         if (isOnlyCards) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, after);
-        CommonReward::FlyRewardData data{
-            .Reward = reward, .Type = look, .CallBack = after, .Delay = ToCounter, .ForceFloat = true};
-        if (!UIManager::Instance()->OpenPage(UIType::RewardFly, {data})) after();  // the wheel must not stand still for ever
+        CommonReward::ShowReward({.Reward = reward, .Type = look, .CallBack = after, .Delay = ToCounter, .ForceFloat = true});
     };
     Engine::Timer(RouletteWheel::SpeedUpTime + RouletteWheel::SlowDownTime + Rest, show).SetOwner(GetNode());
 }

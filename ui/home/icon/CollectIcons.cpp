@@ -17,6 +17,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/ShowReward.h"
 
 using Data::Activity::EnterType;
 using Data::DreamMiner::DreamMinerDataManager;
@@ -28,7 +29,6 @@ using Handler::FortuneFlowerHandler;
 using Handler::JigsawPuzzleHandler;
 using Message::MessageCmd;
 using UI::CommonReward::ChestKelvorType;
-using UI::CommonReward::FlyRewardData;
 using UI::CommonReward::RewardRef;
 using namespace Platform::Analyze;
 
@@ -49,8 +49,7 @@ void OpenChest(RewardRef reward, ChestKelvorType chest, std::function<void()> th
     constexpr float Before = 0.5f, AfterTap = 2;
     DelayViewManager::Instance()->Delay(Before, [=] {
         ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr);
-        FlyRewardData data{.Reward = reward, .Type = chest, .CallBack = then, .Delay = AfterTap};
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+        CommonReward::ShowReward({.Reward = reward, .Type = chest, .CallBack = then, .Delay = AfterTap});
     });
 }
 
