@@ -15,6 +15,15 @@ using Message::Messager;
 
 void DailyChallengeDataManager::Init() {
     Messager::Add(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
+    ReadDate();
+}
+
+void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
+    Saved().HasPopWindowToday = false;
+    ReadDate();
+}
+
+void DailyChallengeDataManager::ReadDate() {
     DateTime now = Engine::Clock::Now();
     if (IsValidDate(now.Year(), now.Month(), now.Day())) return;
     constexpr int MonthsKept = 3;  // with this one

@@ -11,8 +11,8 @@
 namespace Data::DailyChallenge {
 
 // The calendar of the daily challenge: which days were won, which past days may be
-// played, the cups of each month, and the day that the player has chosen. Its today is
-// that of the last start of the game; it never goes back.
+// played, the cups of each month, and the day that the player has chosen. Its today
+// never goes back.
 class DailyChallengeDataManager : public Utils::Singleton<DailyChallengeDataManager> {
 public:
     using Month = CalendarData<bool>::Month;
@@ -61,7 +61,8 @@ public:
     void FinishPopWindow() { Saved().HasPopWindowToday = true; }
 
 private:
-    void OnCrossDay(int /*days*/) { Saved().HasPopWindowToday = false; }
+    void OnCrossDay(int days);
+    void ReadDate();
     void SetCup(int year, int month, int cup);
     static CalendarData<bool> Won() { return CalendarData<bool>(Saved().DayCompleteData); }
     static CalendarData<bool> Unlocked() { return CalendarData<bool>(Saved().DayUnlockData); }

@@ -69,10 +69,10 @@ TEST_F(ChallengeTest, PastDaysAreUnlockedOneByOne) {
     EXPECT_FALSE(Calendar().CheckHasUnlockDay(2026, 6));
 }
 
-TEST_F(ChallengeTest, ItsNoticeComesOnceADay) {
+TEST_F(ChallengeTest, MidnightBringsTheNewDayAndItsNotice) {
     Calendar().FinishPopWindow();
     EXPECT_FALSE(Calendar().CanPopWindow());
     NextDay();
     EXPECT_TRUE(Calendar().CanPopWindow());
-    EXPECT_EQ(Today(), "20260510");  // the day itself moves on with the next start
+    EXPECT_EQ(Today(), "20260511");
 }
