@@ -49,11 +49,12 @@ void FortuneFlowerDataManager::OpenActivity() {
 // --- growth
 
 int FortuneFlowerDataManager::GetCurLevel() const {
-    for (int level : {2, 1}) {
-        const auto* row = ConfFortuneFlower::Get(level);
-        if (row && Progress() >= row->TargetLevel) return level;
+    const ConfFortuneFlower *bud = ConfFortuneFlower::Get(1), *bloom = ConfFortuneFlower::Get(2);
+    if (!bud || !bloom) {
+        Log::D::Error("[FortuneFlowerMgr] out of range");
+        return 0;
     }
-    return 0;
+    return Progress() >= bloom->TargetLevel ? 2 : Progress() >= bud->TargetLevel ? 1 : 0;
 }
 
 bool FortuneFlowerDataManager::CheckNeedLevelUp() const {

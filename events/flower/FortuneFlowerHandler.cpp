@@ -141,7 +141,9 @@ void FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum timing) {
 void FortuneFlowerHandler::CloseMainWindow() {
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceFlowerDlg);
     auto* pages = UI::UIManager::Instance();
-    if (pages && pages->OpenPage(UI::UIType::GameNavigationBar)) pages->ClosePage(UI::UIType::FortuneFlowerMain);
+    if (!pages) return;
+    pages->OpenPage(UI::UIType::GameNavigationBar);
+    pages->ClosePage(UI::UIType::FortuneFlowerMain);
 }
 
 void FortuneFlowerHandler::FinishAddLevelProgress() { Flower().LastShowProgress() = Flower().Progress(); }

@@ -25,12 +25,14 @@ bool MagicGiftHandler::TryAddCollectActivityWinCount() {
 
 int MagicGiftHandler::GetMagicProgress(int step) {
     if (const auto* row = ConfMagicGift::Get(step)) return row->Level;
-    Log::D::Error("[ConfMagicGift] Config out of range,id {0}", step);
+    if (ConfMagicGift::Data.Count() == 0) Log::D::Error("[ConfMagicGift] Config is null");
+    else Log::D::Error("[ConfMagicGift] Config out of range,id {0}", step);
     return 0;
 }
 
 int MagicGiftHandler::GetAllProgressById(int step) {
-    if (step >= ConfMagicGift::Data.Count()) return GetMagicProgress(step);
+    int steps = ConfMagicGift::Data.Count();
+    if (steps == 0 || step >= steps) return GetMagicProgress(step);
     int wins = 0;
     for (int each = 0; each <= step; ++each) wins += GetMagicProgress(each);
     return wins;

@@ -46,6 +46,7 @@ void DreamMinerDataManager::Init() {
     if (!Saved().Treasures) Saved().Treasures.emplace();
     Saved().Depth = std::max(1, Saved().Depth);
     firstLine_ = Depth();
+    PassLostGifts();
     if (Saved().StartSeed == NoSeed) {
         random_.ResetSeed();
         SaveSeed();
@@ -153,13 +154,16 @@ bool DreamMinerDataManager::IsGiftLine(int line) const {
     return behind > 0 && loop > 0 && behind % loop == 0;
 }
 
+// An update may move gifts above the player. He could not dig on if he had to open them first.
+void DreamMinerDataManager::PassLostGifts() {
+    auto isLost = [this](int gift) { return GetGiftDepth(gift) < Depth() && GetGiftDepth(gift) < GetGiftDepth(gift + 1); };
+    while (isLost(OpenGiftCount() + 1)) AddOpenGiftCount();
+}
+
 bool DreamMinerDataManager::HoldsTreasure(int gift) const {
-    int found = static_cast<int>(Treasures().size());
-    if (found >= TreasureCount) return false;
-    for (const auto& [id, treasure] : ConfDreamMinerTreasure::Data) {
-        if (id > found && treasure.ChestCount == gift) return true;
-    }
-    return false;
+    int found = static_cast<int>(Treasures().size()), due = 0;
+    for (const auto& [id, treasure] : ConfDreamMinerTreasure::Data) due += treasure.ChestCount <= gift;
+    return found < std::min(due, TreasureCount);
 }
 
 DreamMinerGiftData DreamMinerDataManager::GetGiftData(int gift) const {

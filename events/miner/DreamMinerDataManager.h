@@ -97,6 +97,7 @@ private:
     DreamMinerTileType DrawTile();
     DreamMinerItemType DrawOre();
     bool IsGiftLine(int line) const;
+    void PassLostGifts();
     bool HoldsTreasure(int gift) const;
     void SaveSeed();
     static Store::DreamMinerData& Saved() { return Store::StoreRoot::Inst->DreamMiner; }

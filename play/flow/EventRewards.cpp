@@ -67,10 +67,10 @@ void LogicManager::FortuneFlowerTryOpenChest(std::function<void(RewardRef)> onSu
         // A chest whose content is unknown stays, and one that went with its event gives nothing.
         if (row && Config::ConfItemGroup::Get(row->ChestId.Id) && flower.TryCollectChest()) {
             reward = GrantGroup(row->ChestId.Id, RewardType::FortuneFlower, Event);
-            flower.AddCollectChestTotal(1);
         }
         onSuccess(reward);
     };
+    FortuneFlowerDataManager::Instance()->AddCollectChestTotal(1);  // reports count those that were asked for
     ShowRewardAd({.Tag = "flower_gift", .OnSuccess = std::move(open), .OnNotReady = std::move(onNotReady)});
 }
 

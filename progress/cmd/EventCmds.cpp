@@ -42,6 +42,7 @@ void DreamMinerDigRewardCmd::Init(Engine::Vec3 coinStartPos, Engine::Vec3 itemSt
 // Everything was granted in the mine; only the set's reward is still to be shown.
 void DreamMinerDigRewardCmd::OnExecute() {
     LogicDone();
+    HasAllTreasures = DreamMinerDataManager::Instance()->HasAllTreasures();
     if (GroupId == 0) return;
     int lastOfSet = GroupId * DreamMinerDataManager::TreasureCount;
     if (Config::ConfDreamMinerTreasure::Get(lastOfSet)) {

@@ -70,8 +70,9 @@ public:
 
     Engine::Vec3 CoinStartPos, ItemStartPos;
     int CoinNum = 0;
-    std::vector<int> RewardList;  // items
-    int GroupId = 0;              // the finished set; 0: none
+    std::vector<int> RewardList;   // items
+    int GroupId = 0;               // the finished set; 0: none
+    bool HasAllTreasures = false;  // it was the last one of the round, which may be over when this is shown
     std::function<void()> ViewFinishCall;
     std::shared_ptr<UI::CommonReward::ManyCommonReward> ManyCommonReward;
 

@@ -7,7 +7,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "events/miner/DreamMinerDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -204,7 +203,7 @@ void DreamMinerDigRewardViewCmd::OnArrived() {
     if (auto finish = std::exchange(cmd.ViewFinishCall, nullptr)) finish();
     if (cmd.GroupId == 0) return;
     RewardRef reward = cmd.ManyCommonReward;
-    if (!::Data::DreamMiner::DreamMinerDataManager::Instance()->HasAllTreasures()) {
+    if (!cmd.HasAllTreasures) {
         Messager::Dispatch(MessageCmd::OpenDreamMinerCollectChest, reward, ChestKelvorType::Silver, DoneCall());
         return;
     }

@@ -153,7 +153,10 @@ void DreamAlbumMainPage::AddEvent() {
 
     events_.Hear(MessageCmd::PlayDreamAlbumUnlockAnim, this, &DreamAlbumMainPage::PlayUnlockAnim);
     events_.Hear(MessageCmd::OnTakeFreePhotoSuccess, this, &DreamAlbumMainPage::ShowCard);
-    events_.Hear(MessageCmd::OnExchangeGold, this, &DreamAlbumMainPage::ShowCard);
+    events_.Hear(MessageCmd::OnExchangeGold, [this](DrawCardResult card) {
+        ShowExchange();
+        ShowCard(card);
+    });
     events_.Hear(MessageCmd::RefreshExchangeProgress, this, &DreamAlbumMainPage::ShowExchange);
     events_.Hear(MessageCmd::SetCurrentIndex, this, &DreamAlbumMainPage::ScrollToGroup);
     events_.Hear(MessageCmd::OnRefreshAlbumAndPhotoProgress, this, &DreamAlbumMainPage::ShowProgress);
@@ -345,7 +348,6 @@ void DreamAlbumMainPage::OnExchangeClick() {
 }
 
 void DreamAlbumMainPage::ShowCard(DrawCardResult card) {
-    ShowExchange();
     ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg);
     UIManager::Instance()->OpenPage(UIType::DreamAlbumCollected, {card.CardId, card.IsNew});
 }

@@ -62,10 +62,6 @@ void Report(BtnClick::BtnNameEnum button) {
     AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceFlowerDlg, BtnClick::TimingEnum::TimingVoid);
 }
 
-void ShowPfx(PfxType kind, const Node& place) {
-    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(kind, place.Position(), {.Duration = 2}));
-}
-
 }  // namespace
 
 void FortuneFlowerMainPage::Init() {
@@ -119,6 +115,7 @@ void FortuneFlowerMainPage::Clear() {
     GamePage::Clear();
     StopRoutines();
     RemoveHand();
+    for (const auto& effect : std::exchange(effects_, {})) PfxManager::Instance()->RemoveEffect(effect);
     while (!items_.empty()) Remove(*items_.begin()->second);
 }
 
@@ -337,16 +334,16 @@ Engine::Routine FortuneFlowerMainPage::CountCoins(Vec3 place, int coins) {
     score->OutlineColor = Engine::Color::Bytes(171, 89, 25);
     score->Score = coins;
     pop->Data = score;
-    PfxManager::Instance()->ShowEffect(pop);
+    ShowPfx(pop);
     Sound::PlaySound(Sound::SoundIndex::MineCoin);
     co_await Seconds(UntilCount);
     ui_->CoinCountText->SetText(std::to_string(total));
 }
 
 void FortuneFlowerMainPage::TakeCard(FlowerCoinItem& item) {
+    if (!FortuneFlowerHandler::DealCollectDreamAlbum(item.Type())) return;
     ShowPfx(PfxType::AirBrokenPfx, item.GetNode());
     Remove(item);
-    FortuneFlowerHandler::DealCollectDreamAlbum(item.Type());
 }
 
 // It bobs on until the advertisement was seen, which the player may also leave early.
@@ -365,6 +362,17 @@ void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
         if (!hasNetwork) Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(NoNetworkText);
     };
     if (!FortuneFlowerHandler::DealCollectChest(open, stay)) Remove(item);
+}
+
+// --- Effects. What is left of them must not lie over the level map.
+
+void FortuneFlowerMainPage::ShowPfx(PfxType kind, const Node& place) {
+    ShowPfx(PfxInfoFactory::Pop(kind, place.Position(), {.Duration = 2}));
+}
+
+void FortuneFlowerMainPage::ShowPfx(const PfxManager::InfoRef& effect) {
+    effects_.push_back(effect);
+    PfxManager::Instance()->ShowEffect(effect);
 }
 
 // --- The hand

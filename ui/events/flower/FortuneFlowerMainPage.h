@@ -36,6 +36,7 @@ protected:
 private:
     using Rewards = Handler::FortuneFlowerHandler::Rewards;
     using Vec2 = Engine::Vec2;
+    using EffectRef = ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>;
 
     // --- the flower
     float ShowFlower();  // seconds until it has grown
@@ -61,6 +62,9 @@ private:
     void Remove(FlowerCoinItem& item);
     Engine::Routine CountCoins(Engine::Vec3 place, int coins);
 
+    void ShowPfx(View::Effect::Pfx::PfxType kind, const Engine::Node& place);
+    void ShowPfx(const EffectRef& effect);
+
     // --- the first time, a hand points to a reward
     Engine::Routine PointLater(float delay);
     void RemoveHand();
@@ -84,7 +88,8 @@ private:
     bool isFinish_ = false;     // nothing ripens any more
     bool infoClicked_ = false;  // the rules lie above the page
     int shownSeconds_ = -1;     // until the next reward
-    ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> hand_;
+    EffectRef hand_;
+    std::vector<EffectRef> effects_;  // of this visit
 };
 
 }  // namespace FortuneFlower

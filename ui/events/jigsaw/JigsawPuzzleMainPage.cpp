@@ -101,7 +101,8 @@ void JigsawPuzzleMainPage::Prepare(const PageArgs& args) {
     Popup = PopupType::None;
     isFlyPieces_ = false;
     if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->SetBannerAllowed(true);
-    ShowPicture(Jigsaw().JigsawPuzzleId);
+    round_ = Jigsaw().JigsawPuzzleId;
+    ShowPicture();
     std::vector<int> placed = JigsawPuzzleHandler::GetCollectedPieces();
     collectedNum_ = static_cast<int>(placed.size());
     ShowCovers(placed);
@@ -153,13 +154,13 @@ void JigsawPuzzleMainPage::FindMore() {
 
 // --- the picture
 
-void JigsawPuzzleMainPage::ShowPicture(int round) {
+void JigsawPuzzleMainPage::ShowPicture() {
     constexpr Resource::AtlasSprites LoadMaskSprite{"AtlasRemote/JigsawMask", true};
-    std::string atlas = JigsawPuzzleHandler::GetJigsawAtlasName(round);
+    std::string atlas = JigsawPuzzleHandler::GetJigsawAtlasName(round_);
     for (int i = 0; i < PieceCount; ++i) {
         auto place = static_cast<std::size_t>(i);
         std::string number = std::to_string(i + 1);
-        ResManager::LoadSpriteFromPool(atlas, pictures_[place], JigsawPuzzleDataMgr::GetJigsawPieceName(round, i + 1), true);
+        ResManager::LoadSpriteFromPool(atlas, pictures_[place], JigsawPuzzleDataMgr::GetJigsawPieceName(round_, i + 1), true);
         LoadMaskSprite(covers_[place], "JigsawBg" + number);
         LoadMaskSprite(contours_[place], "JigsawFg" + number);
     }
@@ -202,7 +203,7 @@ Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
         std::size_t count = std::min(slots_.size(), pieces.size() - next);
         for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
             slots_[slot]->GetNode().SetActive(slot < count);
-            if (slot < count) slots_[slot]->Enter(Jigsaw().JigsawPuzzleId, pieces[next + slot]);
+            if (slot < count) slots_[slot]->Enter(round_, pieces[next + slot]);
         }
         co_await Seconds(UntilFirst);
         for (std::size_t slot = 0; slot < count; ++slot) {
@@ -220,7 +221,7 @@ Engine::Routine JigsawPuzzleMainPage::Fly(int slot, int piece) {
     Node& from = slots_[static_cast<std::size_t>(slot)]->GetNode();
     Engine::Vec3 place = covers_[static_cast<std::size_t>(piece - 1)]->GetNode().Position();
     auto data = PfxDataFactory::Pop<View::Effect::Pfx::PfxData::JigsawPfxData>();
-    data->Round = Jigsaw().JigsawPuzzleId;
+    data->Round = round_;
     data->PieceId = piece;
     auto flight = PfxInfoFactory::Pop(PfxType::FavoriteItemPfx, from.Position(), {.Duration = 2});
     flight->Data = data;

@@ -39,7 +39,7 @@ private:
     using OneCommonReward = UI::CommonReward::OneCommonReward;
 
     static Layer MakeLayer(Engine::Node* parent);
-    void ShowPicture(int round);
+    void ShowPicture();
     void ShowCovers(const std::vector<int>& placed);
     void ShowTray(bool hasPieces);
     void ShowProgress(int pieces);
@@ -58,6 +58,7 @@ private:
     Layer pictures_{}, covers_{}, contours_{};
     std::vector<FavoriteItem*> slots_;
     std::map<int, std::shared_ptr<OneCommonReward>> rewards_;  // granted and not yet shown, by the count of pieces
+    int round_ = 0;                                            // whose picture it shows, also when the next one begins
     int collectedNum_ = 0;                                     // that lie in the picture
     bool isFlyPieces_ = false;
 };

@@ -319,14 +319,20 @@ Engine::Routine DreamMinerMainPage::OpenChest(DreamMinerTileView& tile) {
     constexpr float UntilOpen = 0.5f, UntilFind = 0.5f, Rest = 0.5f;
     isFlyTreasure_ = true;
     co_await Seconds(UntilOpen);
-    tile.OpenChest();
+    StartRoutine(ShowOpenChest(tile));
     co_await Seconds(UntilFind);
     ++openGiftCount_;
     ShowDepth();
     co_await StartRoutine(ShowFind(tile.GetNode().Position(), DreamMinerHandler::CurGiftData));
-    tile.HideChest();
     co_await Seconds(Rest);
     isFlyTreasure_ = false;
+}
+
+Engine::Routine DreamMinerMainPage::ShowOpenChest(DreamMinerTileView& tile) {
+    constexpr float Shown = 2;
+    tile.OpenChest();
+    co_await Seconds(Shown);
+    tile.HideChest();
 }
 
 // --- Finds

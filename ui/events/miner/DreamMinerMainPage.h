@@ -53,6 +53,7 @@ private:
     Engine::Routine TidyUp(int tileId);
     void CountOre(const DreamMinerTileView& tile);
     Engine::Routine OpenChest(DreamMinerTileView& tile);
+    Engine::Routine ShowOpenChest(DreamMinerTileView& tile);
 
     // --- finds
     Engine::Routine ShowFind(Engine::Vec3 from, GiftData gift);

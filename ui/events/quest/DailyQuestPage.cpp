@@ -24,16 +24,16 @@ using Message::MessageCmd;
 using Message::Messager;
 
 void DailyQuestPage::Init() {
-    constexpr int SpecialDay = 49;  // a group with words of its own
     ui_ = Get<DailyQuestUI>();
-    bool isSpecial = DailyTaskDataManager::Instance()->DailyTaskGroup() == SpecialDay;
-    ui_->TitleText->Lang(isSpecial ? "480" : "201");
-    ui_->DailyTextText->Lang(isSpecial ? "482" : "199");
     ui_->PlayTextText->Lang("203");
 }
 
 void DailyQuestPage::Prepare(const PageArgs& args) {
+    constexpr int SpecialDay = 49;  // a group with words of its own
     GamePage::Prepare(args);
+    bool isSpecial = DailyTaskDataManager::Instance()->DailyTaskGroup() == SpecialDay;
+    ui_->TitleText->Lang(isSpecial ? "480" : "201");
+    ui_->DailyTextText->Lang(isSpecial ? "482" : "199");
     Popup = PopupType::Scale;
     play_ = args.Get<Action>(0);
     quit_ = args.Get<Action>(1);
