@@ -26,6 +26,9 @@
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "platform/account/AbstractAndroidAuth.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/push/PushMgr.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
@@ -273,6 +276,13 @@ void SendMagicGiftReview() {
     if (activity) Send(MagicGiftReview{.ProgressTotal = std::min(gift.ProgressTotal, AllHats), .Round = activity->Id});
 }
 
+AppStartReview::ProgressStateEnum WhereProgressIsKept() {
+    using State = AppStartReview::ProgressStateEnum;
+    const auto* accounts = Auth::Data::AbstractAuthDataManager::Instance();
+    if (accounts && accounts->AlreadyLoginApple()) return State::ProgressState3;
+    return accounts && accounts->AlreadyLoginFacebook() ? State::ProgressState2 : State::ProgressState1;
+}
+
 void SendAppStartReview() {
     const Store::StoreRoot& saved = *Store::StoreRoot::Inst;
     auto& bullets = *Data::Bullet::BulletDataManager::Instance();
@@ -289,7 +299,7 @@ void SendAppStartReview() {
                         .DcMedal = saved.DailyChallenge.TotalMedalCount,
                         .DcCrown = saved.DailyChallenge.TotalCrownCount,
                         .DcTrophy = saved.DailyChallenge.TotalTrophyCount,
-                        .ProgressState = static_cast<int>(AppStartReview::ProgressStateEnum::ProgressState1),
+                        .ProgressState = static_cast<int>(WhereProgressIsKept()),
                         .PushState = Push::PushMgr::IsPermissionEnabled(),
                         .TotalCount = saved.Analyze.TotalCount,
                         .LevelMax = LevelDataManager::Instance()->CurLevelId(),
@@ -389,7 +399,7 @@ void AnalyzeMgr::SendGameCreate(GameCreate::SourceEnum source) {
                     .LevelIdDc = isNumbered                      ? std::to_string(levelId)
                                  : game.GameType == GameType::Dc ? game.LevelIdStr
                                                                  : "",
-                    .Addmoves = CurrencyDataManager::Instance()->GetCurrency(20),
+                    .Addmoves = CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves),
                     .BundleId = BundleCode()});
     if (isMain && playTimes == 1) Milestones::SendLevelZqtEvent(levelId - 1, levelId);
 }
@@ -646,6 +656,11 @@ void AnalyzeMgr::SendPushClick(std::string_view pushId, std::string_view textKey
 
 void AnalyzeMgr::SendLoginState(LoginReview::LoginStateEnum state, LoginReview::PlatformEnum platform) {
     Send(LoginReview{.LoginState = static_cast<int>(state), .Platform = WordOf(platform)});
+}
+
+void AnalyzeMgr::SendAuthInfo() {
+    auto* cloud = Data::CloudStore::CloudStoreDataManager::Instance();
+    if (cloud && !std::exchange(cloud->SendAuthInfo, true)) Auth::AbstractAndroidAuth::GenerateDevicesId();
 }
 
 void AnalyzeMgr::SendRateState(RateState::RateShowEnum value) { Send(RateState{.RateShow = static_cast<int>(value)}); }

@@ -92,6 +92,7 @@ public:
     static void SendHotSwapEnd(std::string_view bundle, int bundleCode, int time, bool isSuccess);
     static void SendPushClick(std::string_view pushId, std::string_view textKey, std::string_view date);
     static void SendLoginState(LoginReview::LoginStateEnum state, LoginReview::PlatformEnum platform);
+    static void SendAuthInfo();  // has the phone tell its ids, once for each save
     static void SendRateState(RateState::RateShowEnum value);
     static void SendQuestionnaireShow(int answer1, int answer2, int answer3);  // counted from 1
     static void SendMiniGameReview(MinigameReview::QuitStateEnum quitState);

@@ -40,11 +40,11 @@ struct Memory {
     std::vector<Purchase> purchases;  // bought and not consumed
     int orders = 0;
     std::vector<Notification> notifications;
-    Engine::OrderedMap<std::string, std::string> accounts;  // by credential: device or social login
-    std::string socialToken;                                // while logged in there
+    std::string identityUser;  // the account that is signed in to at the identity service
+    std::string socialToken;   // while logged in to the social network
 
     FIELDS(uuid, playerId, deviceId, advertisingId, supportId, firstStart, groupId, seenExperiments, wasAskedToNotify, mayNotify,
-           purchases, orders, notifications, accounts, socialToken)
+           purchases, orders, notifications, identityUser, socialToken)
 
     static Memory& Get();
     static void Load();

@@ -14,6 +14,8 @@
 namespace Device {
 namespace {
 
+constexpr const char* PretendedHosts = ".example";  // no host of the real network is called so
+
 void SetScreen(const Profile& profile) {
     auto width = static_cast<float>(profile.screenWidth), height = static_cast<float>(profile.screenHeight - profile.notchHeight);
     Engine::Screen::SetProfile({profile.screenWidth, profile.screenHeight, {0, 0, width, height}, profile.dotsPerInch});
@@ -26,7 +28,7 @@ void StartPhone() {
     Memory::Load();
     SetScreen(Profile::Current());
     Engine::Http::SetReachable(Profile::Current().reachable);
-    Engine::Http::Route("", AnswerRequest);
+    Engine::Http::Route(PretendedHosts, AnswerRequest);
     for (auto add : {AddAnalytics, AddIds, AddAds, AddExperiments, AddStore, AddNotifications, AddSystem}) add();
     Engine::Application::AddToFrame(Engine::FramePlace::Messages, DeliverMessages);
 }
@@ -34,7 +36,7 @@ void StartPhone() {
 void StopPhone() {
     Calls::Clear();
     ForgetMessages();
-    Engine::Http::Route("", {});
+    Engine::Http::Route(PretendedHosts, {});
     Engine::Http::SetReachable(true);
     Profile::Current() = {};
 }

@@ -48,8 +48,8 @@ struct Profile {
     bool mayNotify = true;
     std::string openedNotification;  // its id: the game was started by a tap on it
 
-    Answer rewardedAd{1, "watched"};     // watched, skipped, fail
-    Answer interstitial{1, "closed"};    // closed, fail
+    Answer rewardedAd{1, "watched"};     // watched, skipped; fail: it never begins, broken: it begins; silent: nothing is heard
+    Answer interstitial{1, "closed"};    // closed, fail, broken, silent
     Answer purchase{1, "buy"};           // buy, cancel, pending, or the code of an error: "6"
     float pendingPurchaseSeconds = 60;   // until it is paid after all
     Answer review{0.5f, "reviewed"};     // reviewed, fail
@@ -59,10 +59,16 @@ struct Profile {
     Answer webView{1, "play"};           // play: by the player; win, skip, back: it ends so by itself; fail: it does not load
     int unreadReplies = 0;               // from customer support
 
+    std::string socialUser = "Robin";  // who signs in to the social network
+    // Where the pretended server keeps accounts, saves and news, below the data directory or anywhere: two phones that
+    // name the same folder share them. Empty: Phone/Server.
+    std::string serverFolder;
+
     FIELDS(screenWidth, screenHeight, notchHeight, dotsPerInch, androidLevel, memoryMegabytes, model, country, language,
            applicationId, applicationVersion, reachable, hasAmplitudeControl, attribution, mediaSourceTag, optCateTag, optTag,
            adValueTag, groupId, experiments, prices, usualPrice, hasAds, mayNotify, openedNotification, rewardedAd, interstitial,
-           purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies)
+           purchase, pendingPurchaseSeconds, review, permission, socialLogin, backend, webView, unreadReplies, socialUser,
+           serverFolder)
 
     static Profile& Current();
     // The usual phone, after a log line, when the player's file cannot be understood or names no phone.

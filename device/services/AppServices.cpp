@@ -6,10 +6,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "device/Dialogs.h"
 #include "device/Messages.h"
 #include "engine/app/Window.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/net/Http.h"
 #include "engine/time/Clock.h"
 
 namespace Device {
@@ -17,6 +19,9 @@ namespace {
 
 constexpr std::uintmax_t LargestLog = 1 << 20;
 std::string userId;
+
+// Most addresses of the game are made up. Nobody is sent to a page that isn't there.
+bool IsPretended(const std::string& address) { return Engine::HttpCall{.url = address}.Host().ends_with(".example"); }
 
 bool IsPageOrMail(const std::string& address) {
     return address.starts_with("https://") || address.starts_with("http://") || address.starts_with("mailto:");
@@ -39,6 +44,12 @@ void AppServices::Report(const std::string& error) {
 }
 
 void OpenInBrowser(const std::string& address) {
+    if (IsPretended(address)) {
+        Dialog page{"Page",
+                    fmt::format("{}\nA real phone would open this page. Here it has yet to be written.", address),
+                    {{"back", "Back"}}};
+        return Ask(page, {0.2f, "back"}, [](const std::string&) {});
+    }
     Engine::LogInfo("Browser: {}", address);
     const char* driver = std::getenv("SDL_VIDEODRIVER");
     bool isHeadless = !Engine::Window::IsOpen() || (driver && std::string_view(driver) == "offscreen");

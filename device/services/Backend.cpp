@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "device/Memory.h"
 #include "device/Profile.h"
-#include "device/services/Identity.h"
+#include "device/services/Accounts.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
@@ -36,10 +35,16 @@ std::string Member(const Json& json, std::string_view name) {
 
 // --- accounts
 
+// A phone that tells no id would share an account with all others that don't.
 HttpAnswer SignInDevice(const HttpCall& call) {
     Json request = Json::Parse(call.body), data;
     const Json* device = request.Find("os_data");
-    data.Set("custom_token", AccountOf("device:" + (device ? Member(*device, "DEVICEID") : "")));
+    std::string id;
+    for (const char* name : {"DEVICEID", "IMSI", "GAID"}) {
+        if (device && id.empty()) id = Member(*device, name);
+    }
+    if (id.empty()) return Reply(NotAllowed);
+    data.Set("custom_token", AccountOf("device:" + id));
     return Reply(Fine, data);
 }
 
@@ -59,23 +64,16 @@ std::string AccountOfCaller(const HttpCall& call) {
     return header != call.headers.end() && IsAccount(header->second) ? header->second : "";
 }
 
-std::string SaveFile(const std::string& account) { return Engine::Files::InData("Phone/Cloud-" + account + ".json"); }
-
-// An account without a save still has a summary, with nothing in it.
-constexpr const char* NoSave =
-    R"({"os_type":"android","store_abstract":{"Version":"","GameVersion":"","DataVersionCode":0,"TotalTime":0,"Process":0},"store_content":""})";
-
 HttpAnswer CloudSave(const HttpCall& call) {
     std::string account = AccountOfCaller(call);
     if (account.empty()) return Reply(NotAllowed);
-    std::string file = SaveFile(account);
-    Json save = Json::Parse(std::filesystem::exists(file) ? Engine::Files::Read(file) : NoSave);
+    Json save = Json::Parse(ReadSave(account));
     if (call.method == "GET") return Reply(Fine, save);
     Json sent = Json::Parse(call.body);
     for (const char* member : {"os_type", "store_abstract", "store_content"}) {
         if (const Json* value = sent.Find(member)) save.Set(member, *value);  // a summary alone leaves the content
     }
-    Engine::Files::Write(file, save.Text());
+    WriteSave(account, save.Text());
     return Reply(Fine);
 }
 
@@ -87,11 +85,11 @@ std::string PathOnly(const HttpCall& call) {
 }
 
 // Bundles and their manifest lie flat in one folder. The server has news only when a package
-// was copied to Phone/Server in the data directory; the bundles that the game came with it has always.
+// was copied to its folder; the bundles that the game came with it has always.
 HttpAnswer ContentFile(const std::string& path) {
     std::string folder = path.find("/VersionUpdate/") == std::string::npos ? "AssetBundle/" : "VersionUpdate/";
     std::string name = folder + path.substr(path.rfind('/') + 1);
-    std::string file = Engine::Files::InData("Phone/Server/" + name);
+    std::string file = ServerFile(name);
     if (!std::filesystem::exists(file) && !name.ends_with("/manifest.json")) file = Engine::Files::InPackage(name);
     if (!std::filesystem::is_regular_file(file)) return {Missing, {}, 0};
     return {Fine, Engine::Files::Read(file), 0};

@@ -4,6 +4,7 @@
 #include "device/Memory.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
+#include "device/services/Accounts.h"
 #include "engine/base/Log.h"
 
 namespace Device {
@@ -13,7 +14,10 @@ constexpr float ServiceDelay = 0.1f;
 
 class IdentityStandIn final : public IdentityService {
 public:
-    UserRef CurrentUser() const override { return user_; }
+    UserRef CurrentUser() const override {
+        const std::string& account = Memory::Get().identityUser;
+        return IsAccount(account) ? std::make_shared<User>(User{account}) : nullptr;
+    }
 
     // The custom token of the backend is the name of the account.
     void SignInWithToken(const std::string& token, SignedIn then) override {
@@ -24,13 +28,8 @@ public:
     }
 
     void LinkCredential(const std::string& credential, SignedIn then) override {
-        auto& accounts = Memory::Get().accounts;
-        bool isMine = user_ && accounts.Get(credential, user_->account) == user_->account;
-        if (isMine) {
-            accounts.Set(credential, user_->account);
-            Memory::Save();
-        }
-        End(isMine ? user_->account : "", std::move(then));
+        UserRef user = CurrentUser();
+        End(user && LinkAccount(credential, user->account) ? user->account : "", std::move(then));
     }
 
     void RequestIdToken(const User& user, std::function<void(Outcome, const std::string&)> then) override {
@@ -40,11 +39,10 @@ public:
 private:
     void End(const std::string& account, SignedIn then) {
         if (account.empty()) return LaterElsewhere(ServiceDelay, [then = std::move(then)] { then(Outcome::Failed, nullptr); });
-        user_ = std::make_shared<User>(User{account});
-        LaterElsewhere(ServiceDelay, [user = user_, then = std::move(then)] { then(Outcome::Done, user); });
+        Memory::Get().identityUser = account;
+        Memory::Save();
+        LaterElsewhere(ServiceDelay, [user = CurrentUser(), then = std::move(then)] { then(Outcome::Done, user); });
     }
-
-    UserRef user_;
 };
 
 class SocialStandIn final : public SocialNetwork {
@@ -63,11 +61,12 @@ public:
     std::string AccessToken() const override { return Memory::Get().socialToken; }
 
     void LogIn(const std::vector<std::string>&, std::function<void(const LogInResult&)> then) override {
-        Dialog dialog{"Sign in",
-                      "The social network asks: let the game know who you are?",
-                      {{"accept", "Continue"}, {"cancel", "Cancel"}, {"fail", "Let it fail"}}};
+        Dialog dialog{"Who are you?",
+                      "The game would like to know, so that your progress can follow you to another phone.\n"
+                      "This phone only plays at it: no account of yours is touched.",
+                      {{"accept", "I am " + Profile::Current().socialUser}, {"cancel", "Cancel"}}};
         Ask(dialog, Profile::Current().socialLogin, [this, then = std::move(then)](const std::string& outcome) {
-            if (outcome == "accept") Remember(Memory::Get().playerId);
+            if (outcome == "accept") Remember(Profile::Current().socialUser);
             then({outcome == "cancel", outcome == "fail" ? "the network does not answer" : ""});
         });
     }
@@ -91,22 +90,6 @@ IdentityService* IdentityService::Instance() {
 SocialNetwork& SocialNetwork::Instance() {
     static SocialStandIn network;
     return network;
-}
-
-std::string AccountOf(const std::string& credential) {
-    auto& accounts = Memory::Get().accounts;
-    if (!accounts.Has(credential)) {
-        accounts.Set(credential, NewId());
-        Memory::Save();
-    }
-    return accounts.Get(credential);
-}
-
-bool IsAccount(const std::string& account) {
-    for (const auto& [credential, known] : Memory::Get().accounts) {
-        if (known == account) return true;
-    }
-    return false;
 }
 
 }  // namespace Device

@@ -26,7 +26,7 @@ public:
     virtual UserRef CurrentUser() const = 0;  // none before the first sign-in
     virtual void SignInWithToken(const std::string& customToken, SignedIn then) = 0;
     virtual void SignInWithCredential(const std::string& credential, SignedIn then) = 0;
-    // Fails when the credential belongs to another user already.
+    // Fails when the credential belongs to another user already, and when this one has another of the same network.
     virtual void LinkCredential(const std::string& credential, SignedIn then) = 0;
     virtual void RequestIdToken(const User& user, std::function<void(Outcome, const std::string& token)> then) = 0;
 };
@@ -53,9 +53,5 @@ public:
     virtual void LogOut() = 0;
     static std::string CredentialOf(const std::string& accessToken) { return "social:" + accessToken; }
 };
-
-// The account behind a credential; made when it is new.
-std::string AccountOf(const std::string& credential);
-bool IsAccount(const std::string& account);
 
 }  // namespace Device

@@ -40,6 +40,7 @@ namespace {
 
 constexpr std::string_view FileScheme = "file://";
 constexpr int FirstErrorStatus = 400;
+constexpr std::size_t LargestBody = 64 << 20;  // bytes; whoever sends more means no good
 
 using StateRef = std::shared_ptr<HttpRequest::State>;
 
@@ -70,10 +71,14 @@ std::string Escaped(const std::string& text) {
     return result;
 }
 
-std::size_t Receive(char* bytes, std::size_t, std::size_t size, void* body) {
-    static_cast<std::string*>(body)->append(bytes, size);
+std::size_t Receive(char* bytes, std::size_t, std::size_t size, void* target) {
+    auto& body = *static_cast<std::string*>(target);
+    if (body.size() + size > LargestBody) return 0;  // ends the request as failed
+    body.append(bytes, size);
     return size;
 }
+
+bool IsThisMachine(const std::string& host) { return host == "localhost" || host == "127.0.0.1"; }
 
 HttpAnswer ReadFile(const HttpCall& call) {
     try {
@@ -86,10 +91,13 @@ HttpAnswer ReadFile(const HttpCall& call) {
 HttpHost HostFor(const HttpCall& call) {
     if (call.url.starts_with(FileScheme)) return ReadFile;
     if (!isReachable) return [](const HttpCall&) { return HttpAnswer{0, {}, 0}; };
-    for (const std::string& name : {call.Host(), std::string()}) {
-        if (auto found = Hosts().find(name); found != Hosts().end()) return found->second;
+    std::string name = call.Host();
+    while (!name.empty() && !Hosts().contains(name)) {
+        std::size_t dot = name.find('.', 1);
+        name = dot == std::string::npos ? "" : name.substr(dot);
     }
-    return {};
+    auto found = Hosts().find(name);
+    return found == Hosts().end() ? HttpHost() : found->second;
 }
 
 }  // namespace
@@ -171,7 +179,8 @@ void Dial(HttpRequest::State& state) {
     curl_easy_setopt(line, CURLOPT_PRIVATE, &state);
     curl_easy_setopt(line, CURLOPT_ERRORBUFFER, state.lineError);
     curl_easy_setopt(line, CURLOPT_URL, call.url.c_str());
-    curl_easy_setopt(line, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(line, CURLOPT_PROTOCOLS_STR, IsThisMachine(call.Host()) ? "http,https" : "https");
+    curl_easy_setopt(line, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(line, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(line, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(line, CURLOPT_NOSIGNAL, 1L);

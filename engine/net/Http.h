@@ -14,7 +14,8 @@
 //   if (news.HasSucceeded()) Show(news.Body());
 //
 // An answer comes in a later frame, even when a function inside the program
-// gives it. Certificates are checked. Main thread only.
+// gives it. The network is asked over https only, with checked certificates;
+// plain http reaches no further than this machine. Main thread only.
 namespace Engine {
 
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
@@ -64,7 +65,8 @@ public:
     // `then` is called when the request has ended, those that end first first.
     static HttpRequest Send(HttpCall call, std::function<void(const HttpRequest&)> then = {});
 
-    // Calls for this host go to a function; the empty name stands for all hosts that have none. An empty function ends it.
+    // Calls for this host go to a function. ".name" stands for all hosts that end so, and the empty name for all that
+    // have none. An empty function ends it.
     static void Route(const std::string& host, HttpHost answers);
 
     // Whether there is any network, answered without a request. Without one every request fails.

@@ -6,9 +6,10 @@ namespace Platform::Auth {
 
 // Signs the player in and out. Every player has an account that belongs to the device; binding a social
 // network to it, or signing in to one that has an account already, takes the progress to other devices.
+//
 // A call returns at once, and the outcome comes on the message bus: OnAuthLoginSuccess, OnAuthLoginFail,
-// OnAuthSignOut, OnAuthDeleteAccount, OnAuthDeleteAccountFail, and OnAccountNumberChange when the account
-// is another one than before. What is asked for while another sign-in runs waits for its end.
+// OnAuthSignOut, OnAuthDeleteAccount or OnAuthDeleteAccountFail, and OnAccountNumberChange when the account
+// is another one than before. Whoever asks while another sign-in is under way comes after it.
 class AuthManager : public Utils::Singleton<AuthManager> {
 public:
     void Init();
@@ -18,7 +19,7 @@ public:
     void LoginApple();
     void SignOutFacebook();
     void SignOutApple();
-    void DeleteAccount();  // unbinds it; its cloud save is wiped afterwards
+    void DeleteAccount();  // lets go of what is bound; its cloud save has been wiped before
 };
 
 }  // namespace Platform::Auth

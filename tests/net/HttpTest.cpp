@@ -93,12 +93,26 @@ TEST_F(HttpTest, TalksToARealServer) {
     }
     EXPECT_EQ(request.Body(), "world") << request.Error();
     EXPECT_THAT(server.Heard(), testing::AllOf(testing::StartsWith("GET /place?a=1"), testing::HasSubstr("X-Player: 7")));
+}
 
-    HttpRequest nobody = Http::Send({.url = "http://127.0.0.1:1/"});
-    for (int i = 0; i < 500 && !nobody.IsDone(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        Frame(0.01f);
+TEST_F(HttpTest, GivesUpWhereNothingGoodCanCome) {
+    LocalServer server([](const std::string& request) -> std::string {
+        if (request.starts_with("GET /late")) std::this_thread::sleep_for(std::chrono::milliseconds(1300));
+        if (request.starts_with("GET /half")) return "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nwor";
+        if (request.starts_with("GET /endless")) return LocalServer::Whole(std::string(100 << 20, '.'));
+        if (request.starts_with("GET /elsewhere")) return "HTTP/1.1 302 Found\r\nLocation: http://127.0.0.1:1/\r\n\r\n";
+        return "";
+    });
+    const std::string addresses[] = {server.Url() + "/late",      server.Url() + "/half",   server.Url() + "/endless",
+                                     server.Url() + "/elsewhere", server.Url() + "/hangup", "http://127.0.0.1:1/",
+                                     "http://0.0.0.0:1/"};  // plain http, and not to this machine
+    for (const std::string& address : addresses) {
+        HttpRequest request = Http::Send({.url = address, .timeOut = 1});
+        for (int i = 0; i < 500 && !request.IsDone(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            Frame(0.01f);
+        }
+        EXPECT_TRUE(request.HasFailed()) << address;
+        EXPECT_EQ(request.Status(), 0) << address;
     }
-    EXPECT_TRUE(nobody.HasFailed());
-    EXPECT_EQ(nobody.Status(), 0);
 }

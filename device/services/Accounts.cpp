@@ -1,0 +1,70 @@
+#include "device/services/Accounts.h"
+
+#include <algorithm>
+#include <cctype>
+#include <filesystem>
+
+#include "device/Memory.h"
+#include "device/Profile.h"
+#include "engine/files/Files.h"
+#include "engine/files/Hash.h"
+
+namespace Device {
+namespace {
+
+using Engine::Files;
+
+// An account without a save still has a summary, with nothing in it.
+constexpr const char* NoSave =
+    R"({"os_type":"android","store_abstract":{"Version":"","GameVersion":"","DataVersionCode":0,"TotalTime":0,"Process":0},"store_content":""})";
+
+// Each entry is a file of its own, so that two phones can write at the same time.
+std::string EntryFile(const std::string& key) { return ServerFile("Accounts/" + Engine::Sha256(key)); }
+
+std::string Entry(const std::string& key) {
+    std::string file = EntryFile(key);
+    return std::filesystem::exists(file) ? Files::Read(file) : "";
+}
+
+std::string KindOf(const std::string& credential) { return credential.substr(0, credential.find(':')); }
+
+void Join(const std::string& credential, const std::string& account) {
+    Files::Write(EntryFile(credential), account);
+    Files::Write(EntryFile(KindOf(credential) + " of " + account), credential);
+}
+
+std::string SaveFile(const std::string& account) { return ServerFile("Saves/" + account + ".json"); }
+
+}  // namespace
+
+std::string ServerFile(std::string_view name) {
+    const std::string& folder = Profile::Current().serverFolder;
+    return std::filesystem::path(Files::InData(".")) / (folder.empty() ? "Phone/Server" : folder) / name;
+}
+
+std::string AccountOf(const std::string& credential) {
+    std::string account = Entry(credential);
+    if (!account.empty()) return account;
+    account = NewId();
+    WriteSave(account, NoSave);
+    Join(credential, account);
+    return account;
+}
+
+bool LinkAccount(const std::string& credential, const std::string& account) {
+    std::string owner = Entry(credential), other = Entry(KindOf(credential) + " of " + account);
+    if ((!owner.empty() && owner != account) || (!other.empty() && other != credential)) return false;
+    Join(credential, account);
+    return true;
+}
+
+// It comes from outside and becomes part of a path.
+bool IsAccount(const std::string& account) {
+    auto isPlain = [](unsigned char letter) { return std::isxdigit(letter) || letter == '-'; };
+    return !account.empty() && std::ranges::all_of(account, isPlain) && std::filesystem::exists(SaveFile(account));
+}
+
+std::string ReadSave(const std::string& account) { return Files::Read(SaveFile(account)); }
+void WriteSave(const std::string& account, const std::string& save) { Files::Write(SaveFile(account), save); }
+
+}  // namespace Device

@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "core/message/Messager.h"
+#include "core/utils/ServiceSettings.h"
+#include "device/Calls.h"
+#include "device/Phone.h"
+#include "device/Profile.h"
+#include "device/services/Backend.h"
+#include "device/services/Identity.h"
+#include "engine/app/Application.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/net/Http.h"
+#include "platform/account/AbstractAndroidAuth.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/account/AuthManager.h"
+#include "platform/account/HttpClient.h"
+#include "tests/net/LocalServer.h"
+
+using namespace Platform::Auth;
+using namespace Platform::Auth::Data;
+using Engine::Files;
+using Engine::Preferences;
+using Message::MessageCmd;
+using Message::Messager;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+// Phones that reach the pretended backend over a real line.
+class AccountTest : public testing::Test {
+protected:
+    AccountTest() : server_([this](const std::string& request) { return disturbed.empty() ? Answer(request) : disturbed; }) {
+        Utils::ServiceSettings::Get().Backend = server_.Url() + "/v1";
+        Messager::Add(MessageCmd::OnBindTessary, this, &AccountTest::OnBind);
+        Messager::Add(MessageCmd::OnAuthLoginSuccess, this, &AccountTest::OnSuccess);
+        Messager::Add(MessageCmd::OnAuthLoginFail, this, &AccountTest::OnFail);
+        Messager::Add(MessageCmd::OnAuthSignOut, this, &AccountTest::OnSignOut);
+        Messager::Add(MessageCmd::OnAccountNumberChange, this, &AccountTest::OnChange);
+        TakePhone("first");
+    }
+    ~AccountTest() override {
+        PutAway();
+        Messager::Clear();
+        std::filesystem::remove_all(Folder());
+    }
+
+    static std::string Folder() { return testing::TempDir() + "/AccountTest" + std::to_string(getpid()); }
+
+    // Goes on with the phone of that name, with the game just started.
+    void TakePhone(const std::string& name) {
+        PutAway();
+        Files::SetDataDirectory(Folder() + "/" + name);
+        Files::Write(Files::InData("phone.json"), R"({"serverFolder": "../server"})");
+        Preferences::Reload();
+        Device::StartPhone();
+        Engine::Http::JoinFrame();
+        Device::SocialNetwork::Instance().Initialise([] {});
+        AuthManager::Create();
+        Run([] { return Device::SocialNetwork::Instance().IsInitialised(); });
+        outcomes.clear();
+    }
+    static void PutAway() {
+        AuthManager::Destroy();
+        AbstractAuthDataManager::Destroy();
+        Device::StopPhone();
+        Engine::Application::Close();
+    }
+
+    template <class Condition>
+    static void Run(Condition isOver) {
+        for (int frame = 0; frame < 3000 && !isOver(); ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Engine::Application::Step(0.02f);
+        }
+    }
+    // All that came of it, up to the end.
+    std::vector<std::string> After(void (AuthManager::*ask)()) {
+        outcomes.clear();
+        (AuthManager::Instance()->*ask)();
+        Run([this] { return hasEnded; });
+        hasEnded = false;
+        return outcomes;
+    }
+    static std::string Account() { return AbstractAuthDataManager::Instance()->GetAuthorizationId(); }
+
+    static std::string Answer(const std::string& request) {
+        std::size_t path = request.find(' ') + 1, body = request.find("\r\n\r\n") + 4;
+        Engine::HttpAnswer answer =
+            Device::AnswerRequest({.url = "https://backend.example" + request.substr(path, request.find(' ', path) - path),
+                                   .method = request.substr(0, path - 1),
+                                   .body = request.substr(body)});
+        return LocalServer::Whole(answer.body);
+    }
+
+    void Note(std::string what, ELoginType type) { outcomes.push_back(what + " " + std::string(Engine::EnumName(type))); }
+    void OnBind(ELoginType type) { Note("bind", type); }
+    void OnSuccess(ELoginType type, bool isLogin) {
+        Note(isLogin ? "in" : "back", type);
+        hasEnded = isLogin;
+    }
+    void OnFail(ELoginType type) {
+        Note("fail", type);
+        hasEnded = true;
+    }
+    void OnSignOut(ELoginType type) {
+        Note("out", type);
+        hasEnded = true;
+    }
+    void OnChange() { outcomes.push_back("another account"); }
+
+    std::string disturbed;  // what the server says instead
+    std::vector<std::string> outcomes;
+    bool hasEnded = false;
+    LocalServer server_;
+};
+
+}  // namespace
+
+TEST_F(AccountTest, APhoneHasAnAccountOfItsOwnAndKeepsItsSecret) {
+    EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("bind Default", "in Default"));
+    std::string account = Account();
+    EXPECT_FALSE(account.empty());
+    EXPECT_THAT(Files::Read(Files::InData("Preferences")), Not(HasSubstr(account)));
+
+    std::size_t requests = server_.Heard().size();
+    TakePhone("first");
+    EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("in Default"));
+    EXPECT_EQ(Account(), account);
+    EXPECT_EQ(server_.Heard().size(), requests);
+
+    Preferences::SetText("CacheUserIdKey", "from an older version|1");  // as it lay there before it was encrypted
+    TakePhone("first");
+    EXPECT_EQ(Account(), "from an older version");
+}
+
+TEST_F(AccountTest, ANetworkOpensTheSameAccountOnEveryPhone) {
+    After(&AuthManager::LoginDefault);
+    std::string account = Account();
+    EXPECT_THAT(After(&AuthManager::LoginFacebook), ElementsAre("bind Facebook", "in Facebook"));
+    EXPECT_EQ(Account(), account);
+
+    TakePhone("second");
+    After(&AuthManager::LoginDefault);
+    std::string second = Account();
+    EXPECT_NE(second, account);
+    After(&AuthManager::LoginFacebook);
+    EXPECT_THAT(outcomes, ElementsAre("bind Facebook", "in Facebook", "another account"));
+    EXPECT_EQ(Account(), account);
+    EXPECT_TRUE(AbstractAuthDataManager::Instance()->AlreadyLoginFacebook());
+
+    EXPECT_THAT(After(&AuthManager::SignOutFacebook), ElementsAre("back Default", "another account", "out Facebook"));
+    EXPECT_EQ(Account(), second);
+    EXPECT_FALSE(AbstractAuthDataManager::Instance()->AlreadyLoginFacebook());
+}
+
+TEST_F(AccountTest, EveryFailureEndsTheSignInAndTheNextOneWorks) {
+    const std::string answers[] = {
+        LocalServer::Whole("", "500 Internal Server Error"),
+        LocalServer::Whole("null"),
+        LocalServer::Whole("<html>"),
+        LocalServer::Whole(R"({"data":{"custom_token":"a","authorization":"b"}})"),
+        LocalServer::Whole(R"({"status":{"code":401},"data":{"custom_token":"a"}})"),
+        LocalServer::Whole(R"({"status":{"code":200}})"),
+        "HTTP/1.1 200 OK\r\nContent-Length: 500\r\n\r\n{\"status\":",
+    };
+    for (const std::string& answer : answers) {
+        disturbed = answer;
+        EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("fail Default")) << answer;
+    }
+    disturbed.clear();
+    Device::Profile::Current().socialLogin.outcome = "cancel";
+    EXPECT_THAT(After(&AuthManager::LoginFacebook), ElementsAre("fail Facebook"));
+    Device::Profile::Current().socialLogin.outcome = "accept";
+    EXPECT_EQ(Account(), "");
+    // Tapped while the start still signs in: one after the other.
+    outcomes.clear();
+    AuthManager::Instance()->LoginDefault();
+    AuthManager::Instance()->LoginFacebook();
+    Run([this] { return outcomes.size() == 4; });
+    EXPECT_THAT(outcomes, ElementsAre("bind Default", "in Default", "bind Facebook", "in Facebook"));
+}
+
+TEST_F(AccountTest, APhoneThatTellsNoIdSharesNoAccount) {
+    Device::Calls::AddClass("com.zandor.pelixlib.OrvikDevices.OrvikDeviceSDK")
+        .On("generateDevicesId", [](Device::ObjectRef, std::string) {});
+    EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("fail Default"));
+    EXPECT_THAT(server_.Heard(), ElementsAre(HasSubstr(R"("os_data":{"DEVICEID":"","IMSI":"","GAID":""})")));
+}
+
+TEST_F(AccountTest, ACallbackThatCannotUseAnAnswerHearsOfItAsUnreadable) {
+    std::vector<EHttpState> states;
+    disturbed = LocalServer::Whole(R"({"status":{"code":0},"data":{"authorization":"b"}})");
+    Https::HttpClient::Get<SignInData>(
+        Https::HttpClient::Address("store"), "me",
+        [&](EHttpState state, int, const std::string& account, const std::optional<SignInData>& data, auto) {
+            states.push_back(state);
+            EXPECT_EQ(account, "me");
+            if (data) throw std::runtime_error("of no use");
+        },
+        Https::HttpClient::AuthUserType::Last);
+    Run([&] { return states.size() == 2; });
+    EXPECT_THAT(states, ElementsAre(EHttpState::Success, EHttpState::ContentError));
+    EXPECT_THAT(server_.Heard(), ElementsAre(HasSubstr("Authorization: me\r\n")));
+}
