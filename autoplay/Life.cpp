@@ -1,0 +1,74 @@
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <random>
+
+#include "app/Game.h"
+#include "autoplay/life/Diary.h"
+#include "autoplay/life/Person.h"
+#include "autoplay/life/World.h"
+#include "core/store/StoreManager.h"
+#include "engine/app/Application.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/time/Clock.h"
+
+// A simulated person installs the game and lives with it. See tests/life.
+namespace {
+
+using namespace Engine;
+
+const DateTime FirstDay(2026, 3, 2, 10);
+
+// Until the game is ended, by whom ever. Answers whether the life goes on, with a new game.
+bool Live(Game::Diary& diary, const std::string& folder) {
+    auto& life = diary.Life;
+    Game::World world(diary, folder + "/data");
+    Clock::Step(0);
+    world.Arrange();
+    SetRandomSource(std::mt19937(static_cast<unsigned>(life.Seed + life.Sittings)));
+    Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
+    Game::Person person(diary);
+    while (true) {
+        auto farewell = person.Sit();
+        if (!world.PassTime()) return false;
+        if (farewell == Game::Person::Farewell::Ended) return true;
+        Application::Pause();
+        Application::Step();
+        world.Arrange();
+        Application::Resume();
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count < 4) {
+        fmt::print(stderr, "usage: tests/life DAYS SEED [OUTDIR]\n");
+        return 2;
+    }
+    try {
+        std::string folder = words[3];
+        bool isNew = count == 4;
+        if (isNew) std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        SetLogFilter(LogKind::Exception);
+        Game::Diary diary(folder);
+        if (isNew) {
+            diary.Life.Days = std::atoi(words[1]);
+            diary.Life.Seed = std::atoi(words[2]);
+            diary.Life.Born = diary.Life.Now = FirstDay;
+        }
+        if (!Live(diary, folder)) return diary.Close();
+        // What was on its way to the disk arrives; all else is lost, as when a phone ends a game.
+        Store::StoreManager::Instance()->Release();
+        diary.Keep();
+        execl("/proc/self/exe", "life", words[1], words[2], words[3], "on", nullptr);
+        throw std::runtime_error("the game cannot be started again");
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}

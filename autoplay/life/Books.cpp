@@ -1,0 +1,154 @@
+#include "autoplay/life/Books.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "core/config/ItemIds.h"
+#include "core/config/ItemTables.h"
+#include "core/store/StoreRoot.h"
+#include "device/Memory.h"
+#include "engine/base/FromText.h"
+#include "engine/scene/Node.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Image.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/bullet/BulletDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "ui/bindings/RewardFlyUI.h"
+#include "ui/framework/BasePage.h"
+#include "ui/framework/UIManager.h"
+#include "ui/home/CommonReward.h"
+
+namespace Game {
+
+using namespace Engine;
+using Data::Currency::CurrencyDataManager;
+using UI::UIType;
+
+namespace {
+
+constexpr std::size_t GainsKept = 60;
+constexpr int LongestDebt = 2;  // sittings until a purchase has come
+
+int CountOf(int id) {
+    using namespace Config::Items;
+    if (IsCoins(id)) return CurrencyDataManager::Instance()->CoinNum();
+    if (id >= FirstBullet && id <= LastBullet) {
+        return Data::Bullet::BulletDataManager::Instance()->GetBulletCountByType(
+            static_cast<Data::Play::BulletRararaType>(id - FirstBullet + 1));
+    }
+    return CurrencyDataManager::Instance()->GetCurrency(id);
+}
+
+// Packs of cards are opened as they come, and a full bag takes no more.
+bool IsCounted(int id) {
+    using Rewards = UI::CommonReward::CommonRewardDefine;
+    if (Rewards::IsNormalCardItem(id) || Rewards::IsGoldCardItem(id)) return false;
+    const auto* item = Config::ConfItem::Get(id);
+    int most = id == Config::Items::ExtraMoves ? Rewards::MostExtraMoves : item ? item->Max : 0;
+    return Config::Items::IsCoins(id) || most == 0 || CountOf(id) < most;
+}
+
+// 0: it is no item's.
+int ItemWithIcon(const std::string& icon) {
+    for (const auto& [id, item] : Config::ConfItem::Data) {
+        if (item.Icon == icon) return id;
+    }
+    return 0;
+}
+
+// Icons and the numbers beside them, in the order in which they stand.
+void Read(const Node& node, std::vector<int>& items, std::vector<int>& counts) {
+    if (!node.IsActive()) return;
+    if (auto* image = node.Get<Image>(); image && image->GetSprite()) {
+        if (int id = ItemWithIcon(image->GetSprite()->name)) items.push_back(id);
+    }
+    int count = 0;
+    if (auto* label = node.Get<Label>(); label && label->Text().starts_with("+") && FromText(label->Text().substr(1), count)) {
+        counts.push_back(count);
+    }
+    for (const Node* child : node.Children()) Read(*child, items, counts);
+}
+
+}  // namespace
+
+void Books::Open() {
+    for (const auto& [id, item] : Config::ConfItem::Data) {
+        if (id != Config::Items::CollectedCoins) owned_.push_back({id, CountOf(id)});  // coins are coins
+    }
+}
+
+void Books::Watch() {
+    if (!CurrencyDataManager::Instance() || !Data::Bullet::BulletDataManager::Instance()) return;
+    if (owned_.empty()) Open();  // before the game hands out anything
+    auto& gains = diary_.Life.Gains;
+    for (Item& item : owned_) {
+        int count = CountOf(item.id), more = count - std::exchange(item.count, count);
+        if (more > 0) gains.push_back({item.id, more});
+        if (more != 0) diary_.Log(fmt::format("--- item {}: {:+} is {}", item.id, more, count));
+    }
+    if (gains.size() > GainsKept) gains.erase(gains.begin(), gains.end() - GainsKept);
+    if (UI::UIManager::Instance()->CheckPageIsOpening(UIType::RewardFly)) {
+        if (auto shown = ReadReward(); shown.size() >= shown_.size()) shown_ = shown;
+    } else if (!shown_.empty()) {
+        Compare(std::exchange(shown_, {}));
+    }
+}
+
+std::vector<Books::Item> Books::ReadReward() {
+    const auto& page = *UI::UIManager::Instance()->GetPage<UI::Core::BasePage>(UIType::RewardFly)->Get<UI::RewardFlyUI>();
+    std::vector<Item> shown;
+    auto read = [&](const Node& cell) {
+        std::vector<int> items, counts;
+        Read(cell, items, counts);
+        if (!items.empty() && !counts.empty()) shown.push_back({items.front(), counts.front()});
+    };
+    if (page.RewardCoinGo->IsActiveInTree()) read(*page.ItemGo);
+    if (page.RewardChestGo->IsActiveInTree()) {
+        for (const Node* cell : page.ItemCreatePosGo->Children()) read(*cell);
+    }
+    return shown;
+}
+
+// Several things may come in one frame, so a gain can be more than what one page shows.
+void Books::Compare(const std::vector<Item>& shown) {
+    auto& gains = diary_.Life.Gains;
+    for (const Item& item : shown) {
+        if (!IsCounted(item.id)) continue;
+        auto covers = [&](const auto& gain) { return gain.Id == item.id && gain.Count >= item.count; };
+        auto gain = std::ranges::find_if(gains, [&](const auto& one) { return covers(one) && one.Count == item.count; });
+        if (gain == gains.end()) gain = std::ranges::find_if(gains, covers);
+        if (gain == gains.end()) {
+            diary_.Fault(fmt::format("{} of item {} were shown and never came", item.count, item.id));
+            continue;
+        }
+        gain->Count -= item.count;
+        if (gain->Count == 0) gains.erase(gain);
+    }
+}
+
+void Books::Balance() {
+    int shown = Logic::Play::PlayViewManager::Instance()->ViewCoinNum;
+    int owned = CurrencyDataManager::Instance()->CoinNum();
+    if (shown != owned) diary_.Fault(fmt::format("{} coins are shown for {}", shown, owned));
+
+    // What is paid late, or while the game is away, waits for its turn among the pop-ups.
+    std::vector<std::string> open;
+    for (const auto& purchase : Store::StoreRoot::Inst->Shop.PaidProducts) open.push_back(purchase.TransactionId);
+    for (const Device::Purchase& purchase : Device::Memory::Get().purchases) {
+        if (!purchase.isPending) open.push_back(purchase.token);
+    }
+    auto& waits = diary_.Life.Owed;
+    Engine::OrderedMap<std::string, int> still;
+    for (const std::string& purchase : open) {
+        int since = waits.Get(purchase, diary_.Life.Sittings);
+        still[purchase] = since;
+        if (diary_.Life.Sittings - since > LongestDebt)
+            diary_.Fault(fmt::format("the purchase {} was paid and never came", purchase));
+    }
+    waits = still;
+}
+
+}  // namespace Game

@@ -1,0 +1,105 @@
+#include "autoplay/life/Diary.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <utility>
+
+#include "engine/app/Screen.h"
+#include "engine/app/Window.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
+#include "engine/time/Clock.h"
+#include "ui/framework/UIManager.h"
+#include "ui/home/GameNavigation.h"
+
+namespace Game {
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::size_t StepsKept = 25, LinesKept = 500;
+constexpr int PictureWidth = 540;
+
+void AddOnce(std::vector<std::string>& list, std::string_view word) {
+    if (std::ranges::find(list, word) == list.end()) list.emplace_back(word);
+}
+
+}  // namespace
+
+Diary::Diary(std::string folder) : folder_(std::move(folder)) {
+    std::string file = folder_ + "/life.json";
+    if (std::filesystem::exists(file)) ReadJson(Files::Read(file), Life);
+    listener_ = AddLogListener([this](const LogLine& line) {
+        Log(line.text);
+        std::lock_guard lock(mutex_);
+        bool isNetwork = line.text.ends_with("no answer");  // which is the network's fault
+        if (line.kind != LogKind::Log && line.kind != LogKind::Warning && !isNetwork) errors_.push_back(line.text);
+    });
+}
+
+Diary::~Diary() { RemoveLogListener(listener_); }
+
+void Diary::Keep() const { Files::Write(folder_ + "/life.json", WriteJson(Life)); }
+
+void Diary::Note(const std::string& step) {
+    if (Life.Steps.size() == StepsKept) Life.Steps.erase(Life.Steps.begin());
+    Life.Steps.push_back(fmt::format("{} {}", Clock::Now().ToIso(), step));
+    Log("--- " + Life.Steps.back());
+}
+
+void Diary::Log(std::string line) {
+    std::lock_guard lock(mutex_);
+    if (log_.size() == LinesKept) log_.pop_front();
+    log_.push_back(std::move(line));
+}
+
+void Diary::Fault(const std::string& fault) {
+    if (std::ranges::find(Life.Faults, fault) != Life.Faults.end()) return;
+    Life.Faults.push_back(fault);
+    std::size_t number = Life.Faults.size();
+    int day = (Clock::Now().AddMs(-Life.ClockError * 60'000LL)).DaysSince1970() - Life.Born.DaysSince1970() + 1;
+    std::string story = fmt::format("fault {}, day {}, sitting {}: {}\n", number, day, Life.Sittings, fault);
+    for (const std::string& step : Life.Steps) story += "    " + step + "\n";
+    fmt::print(stderr, "{}", story);
+    std::lock_guard lock(mutex_);
+    std::ofstream file(fmt::format("{}/fault{}.txt", folder_, number));
+    file << story;
+    for (const std::string& line : log_) file << line << "\n";
+    const ScreenProfile& screen = Screen::Profile();
+    Window::SavePicture(fmt::format("{}/fault{}.png", folder_, number),
+                        {PictureWidth, PictureWidth * screen.height / screen.width});
+}
+
+void Diary::Look() {
+    MeetPages();
+    std::unique_lock lock(mutex_);
+    std::vector<std::string> errors = std::exchange(errors_, {});
+    lock.unlock();
+    for (const std::string& error : errors) Fault("logged: " + error);
+}
+
+void Diary::MeetPages() {
+    auto* pages = UI::UIManager::Instance();
+    if (!pages) return;
+    auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+    bool isHome = home && home->IsOpening();
+    for (const UI::Core::UIInfo& page : UI::AllPages()) {
+        if (pages->CheckPageIsOpening(page.UIType) || (isHome && home->IsPageOpening(page.UIType)))
+            AddOnce(Life.Met, page.PageType);
+    }
+}
+
+int Diary::Close() const {
+    std::vector<std::string> met = Life.Met;
+    std::ranges::sort(met);
+    for (const std::string& page : met) fmt::print("met {}\n", page);
+    fmt::print("{} days, {} levels, {} pages, {} faults\n", Life.Days, Life.Levels, met.size(), Life.Faults.size());
+    return Life.Faults.empty() ? 0 : 1;
+}
+
+}  // namespace Game

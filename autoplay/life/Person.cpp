@@ -1,0 +1,158 @@
+#include "autoplay/life/Person.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <limits>
+#include <vector>
+
+#include "autoplay/Monkey.h"
+#include "autoplay/SimulatedPlayer.h"
+#include "autoplay/WayHome.h"
+#include "core/start/GameManager.h"
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/base/Enum.h"
+#include "engine/time/Clock.h"
+#include "play/model/GameDataManager.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float Rate = 1.0f / 20;  // the phone is a slow one
+constexpr float LongestWay = 60;   // seconds to the map for who knows the game
+constexpr float Despair = 180;     // ... and for who tries everything
+constexpr int MostShots = 200;     // in one level
+constexpr float Glance = 0.5f;
+
+// The open pages, for who wants to know why nothing goes on.
+std::string OpenPages() {
+    std::string open;
+    for (const UI::Core::UIInfo& page : UI::AllPages()) {
+        if (UI::UIManager::Instance()->CheckPageIsOpening(page.UIType)) open += fmt::format(" {}", EnumName(page.UIType));
+    }
+    return open;
+}
+
+}  // namespace
+
+Person::Person(Diary& diary) : diary_(diary), books_(diary) { frameTime_ = Rate; }
+
+Person::Farewell Person::Sit() {
+    random_.seed(static_cast<unsigned>(diary_.Life.Seed) * 100'003u + static_cast<unsigned>(diary_.Life.Sittings));
+    end_ = Happens(12) ? Clock::Time() + Draw(0, 200) : std::numeric_limits<double>::infinity();
+    diary_.Note(fmt::format("sits down for the {}. time", diary_.Life.Sittings + 1));
+    try {
+        Arrive();
+        for (int mood = Draw(1, 4); mood > 0; --mood) {
+            if (Happens(50)) PlayLevel();
+            else LookAround();
+        }
+        GoHome();
+    } catch (Enough) {
+        diary_.Note("the game is ended");
+        return Farewell::Ended;
+    }
+    return Happens(10) ? Farewell::Ended : Farewell::PutAway;
+}
+
+void Person::Frames(float seconds) {
+    for (float left = seconds; left > frameTime_ / 2; left -= frameTime_) {
+        Application::Step(frameTime_);
+        books_.Watch();
+        if (Application::IsQuitting() || Clock::HasReached(end_)) throw Enough();
+    }
+    diary_.Look();
+}
+
+void Person::Arrive() {
+    constexpr float LongestStart = 60;
+    double start = Clock::Time();
+    while (!Logic::GameManager::IsReady()) {
+        Frames(Glance);
+        if (Clock::Time() - start > LongestStart) {
+            diary_.Fault("the game doesn't start");
+            throw Enough();
+        }
+    }
+    Frames(2);
+}
+
+void Person::PlayLevel() {
+    using Logic::SimulatedPlayer;
+    for (float waited = 0; !IsWaiting() || FindWayToLevel(); waited += Glance) {
+        if (waited > LongestWay) return GoHome();
+        if (auto way = FindWayToLevel()) Tap(*way);
+        Frames(Glance);
+    }
+    diary_.Note(fmt::format("plays level {}", Data::Play::Game::GameDataManager::Instance()->ViewLevelId));
+    ++diary_.Life.Levels;
+    SimulatedPlayer player(*this, Happens(60) ? SimulatedPlayer::Expert : SimulatedPlayer::Average, Draw(1, 1'000'000));
+    for (int shots = 0; IsWaiting(); ++shots) {
+        if (shots == MostShots) return diary_.Fault("a level doesn't end");
+        if (Happens(1)) Interrupt();
+        if (Happens(1)) return;  // has lost interest
+        player.TakeTurn();
+    }
+}
+
+void Person::LookAround() {
+    for (int tries = Draw(3, 12); tries > 0; --tries) {
+        int whim = Draw(1, 100);
+        if (whim <= 4) {
+            Interrupt();
+        } else if (whim <= 10) {
+            diary_.Note("presses the back key");
+            Press(Key::Back);
+        } else {
+            TryButton();
+        }
+        Frames(static_cast<float>(Draw(1, 30)) / 10);
+    }
+    if (Happens(70)) GoHome();
+}
+
+// Mostly the one that was tried least.
+void Person::TryButton() {
+    std::vector<Touchable> buttons = FindTouchables();
+    if (buttons.empty()) return;
+    auto& taps = diary_.Life.Taps;
+    auto tried = [&](const Touchable& button) { return taps[button.name]; };
+    std::ranges::shuffle(buttons, random_);
+    const Touchable& chosen = Happens(80) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
+    ++taps[chosen.name];
+    diary_.Note(fmt::format("taps {}", chosen.name));
+    for (int times = Happens(90) ? 1 : Draw(2, 4); times > 0; --times) Tap(chosen.place);
+}
+
+void Person::Interrupt() {
+    int seconds = Happens(50) ? Draw(1, 30) : Draw(30, 3000);
+    diary_.Note(fmt::format("does something else for {} s", seconds));
+    Application::Pause();
+    Application::Step(static_cast<float>(seconds));
+    Application::Resume();
+    Frames(frameTime_ * 2);
+}
+
+void Person::GoHome() {
+    for (float waited = 0; !IsOnMap(); waited += Glance) {
+        if (waited > Despair) {
+            diary_.Fault("stuck, with" + OpenPages());
+            throw Enough();
+        }
+        auto way = FindWayHome();
+        if (waited < LongestWay && way) Tap(*way);
+        else if (waited > LongestWay && Happens(10)) Press(Key::Back);
+        else if (waited > LongestWay) TryButton();
+        Frames(Glance);
+    }
+    diary_.Note("is on the map");
+    Frames(3);
+    if (IsOnMap()) books_.Balance();
+}
+
+}  // namespace Game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <random>
+#include <string>
+
+#include "autoplay/ScreenHands.h"
+#include "autoplay/life/Books.h"
+#include "autoplay/life/Diary.h"
+
+namespace Game {
+
+// Somebody who has the game on the phone: plays levels, taps what is to be seen, most
+// curious about what was tried least, and comes back to the map. Sees only the screen.
+//
+// A sitting may break off at any moment: then the game is ended as it stands, and whoever
+// sits down again finds a new one.
+class Person : private ScreenHands {
+public:
+    explicit Person(Diary& diary);
+
+    enum class Farewell { PutAway, Ended };  // the game waits in the background, or is gone
+    Farewell Sit();
+
+private:
+    struct Enough {};  // thrown when the game is ended in the middle of something
+
+    void Arrive();  // until the game has started, or come back
+    void PlayLevel();
+    void LookAround();
+    void TryButton();
+    void Interrupt();  // the phone does
+    void GoHome();
+
+    void Frames(float seconds) override;
+    int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
+    bool Happens(int percent) { return Draw(1, 100) <= percent; }
+
+    Diary& diary_;
+    Books books_;
+    std::mt19937 random_;
+    double end_ = 0;  // in game time: the game is ended then
+};
+
+}  // namespace Game

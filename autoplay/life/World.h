@@ -1,0 +1,32 @@
+#pragma once
+
+#include <random>
+#include <string>
+
+#include "autoplay/life/Diary.h"
+
+namespace Game {
+
+// What happens around the person: when there is time for the game again, whether there is
+// a network, how advertisements and purchases end, and what the phone takes for the time.
+// The same sitting of the same life finds the same world.
+class World {
+public:
+    World(Diary& diary, std::string dataFolder) : diary_(diary), dataFolder_(std::move(dataFolder)) {}
+
+    // From the end of a sitting to the next one; false when the life is over.
+    bool PassTime();
+    // The phone as that sitting finds it, also for a game that is still to be started.
+    void Arrange();
+
+private:
+    int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
+    bool Happens(int percent) { return Draw(1, 100) <= percent; }
+    const char* Outcome(std::initializer_list<std::pair<const char*, int>> lots);  // with their percentages
+
+    Diary& diary_;
+    std::string dataFolder_;
+    std::mt19937 random_;
+};
+
+}  // namespace Game
