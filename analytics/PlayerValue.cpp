@@ -59,7 +59,7 @@ void UserTagMgr::UpdateUserTagData(const std::string& text) {
     } catch (const Engine::JsonError& error) {
         return Engine::LogError("[UserTagMgr] {}", error.what());
     }
-    Ad::AdMgr::Instance()->IsInterTest = IsInInterTest();
+    Ad::AdMgr::Instance()->SetInterTest(IsInInterTest());
 }
 
 bool UserTagMgr::IsFrom(const char* country, const char* source, const char* optimisedFor) const {

@@ -4,8 +4,10 @@
 
 #include "device/Dialogs.h"
 #include "device/Messages.h"
+#include "device/Profile.h"
 #include "engine/app/Application.h"
 #include "engine/app/Input.h"
+#include "engine/app/Window.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -26,7 +28,6 @@ std::deque<Question> questions;  // the first one is shown
 Engine::Handle<Node> shown;
 Engine::Handle<Node> pressed;  // the choice under the finger
 Engine::Handle<Node> banner;
-bool isShowing = false;
 
 constexpr const char* WebBack = "back";
 
@@ -91,7 +92,6 @@ void UpdatePaused() {
 }  // namespace
 
 void ShowDialogs() {
-    isShowing = true;
     SetDialogScreen([](const Dialog& dialog, Ended ended) {
         questions.push_back({dialog, std::move(ended)});
         if (dialog.pausesGame) Engine::Application::Pause();
@@ -101,9 +101,11 @@ void ShowDialogs() {
 }
 
 void ShowBanner(float height) {
-    if (!isShowing) return;
+    if (!Engine::Window::IsOpen()) return;
     if (!banner) banner = Make("Phone/Banner");
-    if (banner) banner->Child("Strip")->Rect()->SetSize({banner->Rect()->Width(), height});
+    if (!banner) return;
+    float width = banner->Rect()->Width(), unit = width / static_cast<float>(Profile::Current().screenWidth);
+    banner->Child("Strip")->Rect()->SetSize({width, height * unit});
 }
 
 void HideBanner() {

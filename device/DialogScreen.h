@@ -7,7 +7,7 @@ namespace Device {
 // game that has a window.
 void ShowDialogs();
 
-// The strip of a banner ad at the foot of the screen. Does nothing before ShowDialogs.
+// The strip of a banner ad at the foot of the screen, where there is a window.
 void ShowBanner(float height);  // in pixels
 void HideBanner();
 

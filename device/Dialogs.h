@@ -8,7 +8,8 @@
 
 // Questions that the phone puts to the player over the game: an ad, a purchase,
 // a permission, a review. The game is paused meanwhile, and what follows from the
-// answer reaches it after the resume. Without a window the profile answers.
+// answer reaches it after the resume. Without a window the profile answers, and with one
+// too when it wants an end that no button stands for, such as a failure.
 namespace Device {
 
 struct Choice {

@@ -8,10 +8,11 @@
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "engine/files/Json.h"
+#include "engine/net/Http.h"
 
-// Every placement always has an ad, unless the profile has none. What an ad comes
-// to is told in the order Show, Completed, Close: a Close that came first would
-// decline the reward. Each show ends in a Close, for the game waits for nothing else.
+// Every placement always has an ad, unless the profile has none or the network is away.
+// An ad is told of in the order Show, Completed, Close: a Close that came first would
+// decline the reward. One that fails ends in an error instead, or is never heard of again.
 namespace Device {
 namespace {
 
@@ -20,10 +21,10 @@ using Text = std::string;  // one that nobody reads
 struct Ads {
     std::string initListener, impressionListener;
     std::map<std::string, std::string> listeners;  // by placement
-    std::map<std::string, int> bannerSizes;        // in points, 160 to an inch
+    std::map<std::string, int> bannerSizes;        // as high as on a screen of 1080 pixels' width
 
     float BannerHeight(const std::string& placement) {
-        return static_cast<float>(bannerSizes[placement]) * Profile::Current().dotsPerInch / 160;
+        return static_cast<float>(bannerSizes[placement] * Profile::Current().screenWidth) / 1080;
     }
     void Tell(const std::string& placement, const char* method, const std::string& text) {
         if (auto listener = listeners.find(placement); listener != listeners.end()) Send(listener->second, method, text);
@@ -51,25 +52,28 @@ Engine::Json Impression(const std::string& placement, const std::string& positio
     return ad;
 }
 
+bool HasAds() { return Profile::Current().hasAds && Engine::Http::IsReachable(); }
+
 // The answer to a question about an ad: "true 3", the number telling which question it was.
-std::string Verdict(int question) { return fmt::format("{} {}", Profile::Current().hasAds ? "true" : "false", question); }
+std::string Verdict(int question) { return fmt::format("{} {}", HasAds() ? "true" : "false", question); }
+
+void Begin(const std::shared_ptr<Ads>& ads, const std::string& placement, const std::string& position) {
+    ads->Tell(placement, "OnADShow", Network);
+    if (!ads->impressionListener.empty()) Send(ads->impressionListener, "OnAdImpression", Impression(placement, position).Text());
+}
 
 void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const std::string& position) {
     const Profile& profile = Profile::Current();
     bool isRewarded = placement.find("reward") != std::string::npos;
+    const Answer& answer = isRewarded ? profile.rewardedAd : profile.interstitial;
+    if (answer.outcome == "silent") return;
+    if (answer.outcome != "fail") Begin(ads, placement, position);
     Dialog dialog{"An ad", "Somebody would love to sell you something.", {{"closed", "Close"}}};
     if (isRewarded) dialog.choices = {{"watched", "Watch to the end"}, {"skipped", "Leave without the reward"}};
-    Ask(dialog, isRewarded ? profile.rewardedAd : profile.interstitial, [=](const std::string& outcome) {
-        if (outcome == "fail") {
-            ads->Tell(placement, "OnError", ErrorText("2110", "ad show fail"));
-        } else {
-            ads->Tell(placement, "OnADShow", Network);
-            if (!ads->impressionListener.empty()) {
-                Send(ads->impressionListener, "OnAdImpression", Impression(placement, position).Text());
-            }
-        }
+    Ask(dialog, answer, [=](const std::string& outcome) {
+        bool hasFailed = outcome == "fail" || outcome == "broken";
         if (outcome == "watched") ads->Tell(placement, "OnRewardedVideoCompleted", Network);
-        ads->Tell(placement, "OnADClose", Network);
+        ads->Tell(placement, hasFailed ? "OnError" : "OnADClose", hasFailed ? ErrorText("2110", "ad show fail") : Network);
     });
 }
 
@@ -96,7 +100,7 @@ void AddAds() {
         .On("setAdImpressionListener", [ads](std::string node) { ads->impressionListener = node; })
         .On("load",
             [ads](std::string placement) {
-                bool isFilled = Profile::Current().hasAds;
+                bool isFilled = HasAds();
                 ads->Tell(placement, isFilled ? "OnADLoaded" : "OnError", isFilled ? Network : ErrorText("1200", "no fill"));
             })
         .On("setBannerSize", [ads](std::string placement, int size) { ads->bannerSizes[placement] = size; })
@@ -108,8 +112,8 @@ void AddAds() {
         .On("getValidAdInfo",
             [](std::string placement, std::string position, std::string node, int question) {
                 Engine::Json info, answer;
-                info.Set("IsValid", Profile::Current().hasAds);
-                if (Profile::Current().hasAds) info.Set("AdFilledData", Impression(placement, position));
+                info.Set("IsValid", HasAds());
+                if (HasAds()) info.Set("AdFilledData", Impression(placement, position));
                 answer.Set("CallbackId", question);
                 answer.Set("AdUnitInfo", info);
                 Send(node, "GetValidAdInfo", answer.Text());
@@ -117,7 +121,7 @@ void AddAds() {
         .On("show", [ads](std::string placement, std::string position, std::string) { Show(ads, placement, position); })
         .On("showBanner",
             [ads](std::string placement, int, double, Text, bool, Text) {
-                if (Profile::Current().hasAds) ShowBanner(ads->BannerHeight(placement));
+                if (HasAds()) ShowBanner(ads->BannerHeight(placement));
             })
         .On("hideBanner", [](std::string) { HideBanner(); })
         .On("requestForCampaign", [](std::string, std::string, std::string) {})

@@ -3,128 +3,268 @@
 #include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
+#include "core/log/Log.h"
 #include "core/start/EnvDataManager.h"
-#include "core/utils/Guid.h"
-#include "device/Calls.h"
-#include "device/Listener.h"
+#include "engine/base/Log.h"
+#include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "platform/PlatformDefine.h"
+#include "platform/abtest/AbTestMgr.h"
+#include "platform/ad/ZandorAd.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Platform::Ad {
 
+using AbTest::AbTestMgr;
+using ADSDKv3::AdError;
+using ADSDKv3::ZandorAd;
+using Analyze::AnalyzeMgr;
+using Data::EnvDataManager;
 using Data::Currency::CurrencyDataManager;
 
 namespace {
 
-constexpr const char* Library = "com.quillon.orvik.adsdk.AdSdkBridge";
+constexpr int FreeOfBanners = 10, FreeOfInters = 5;  // levels
+constexpr float Patience = 8;                        // seconds until an ad must have begun, of which the loading page takes three
+
+bool HasRemoveRight() { return CurrencyDataManager::Instance()->CheckRemoveAdRights(); }
+bool IsFirstSession() { return EnvDataManager::Instance()->IsFirstSession(); }
+int NextLevel() { return Data::Level::LevelDataManager::Instance()->NextLevelId(); }
+
+// Nothing else may begin while an ad is on its way: it would appear over it.
+void HoldInput(bool isHeld) {
+    auto* pages = UI::UIManager::Instance();
+    if (!pages) return;
+    if (isHeld) pages->AddForbidInputReason(UI::ForbidInputReason::Normal);
+    else pages->RemoveForbidInputReason(UI::ForbidInputReason::Normal);
+}
 
 }  // namespace
 
-// There is no placement before the library has started.
+// --- set-up
+
 void AdMgr::Create(Engine::DateTime installTime) {
     Singleton::Create();
-    constexpr const char* Receiver = "EventCallback_Listener";
-    ::Device::Listener::Create(Receiver).On("OnInitSuccess", [](const std::string&) {
-        Instance()->isStarted_ = true;
-        Instance()->Reload();
+    auto text = [](const std::optional<std::string>& value) { return value.value_or(""); };
+    const AnalyzeMgr::AfData& source = AnalyzeMgr::GetAfData();
+    ZandorAd::Init({
+        .ProductionId = PlatformDefine::ProductionId,
+        .Uuid = AnalyzeMgr::GetUuid(),
+        .CampaignId = text(source.CampaignId),
+        .MediaSource = text(source.MediaSource),
+        .AfStatus = text(source.AfStatus),
+        .InstallTime = installTime,
+        .OnInitSuccess =
+            [] {
+                Instance()->isStarted_ = true;
+                Instance()->Reload();
+            },
+        .OnInitError =
+            [](const AdError& error) {
+                Instance()->isStarted_ = true;  // the game may still try
+                Log::D::Error("[AdMgr] Init failed, error: {0}", error.Text());
+            },
+        .SendEvent = AnalyzeMgr::SendEventCheckZqt,
+        .SetEventProperty = AnalyzeMgr::SetEventProperty,
     });
-    ::Device::PhoneObject& settings = ::Device::Calls::Class("com.quillon.orvik.adsdk.AdSdkBridgeSettings");
-    settings.Call("setProductionId", PlatformDefine::ProductionId);
-    settings.Call("setInstallTime", installTime.UnixMs());
-    settings.Call("setInitListenerCallback", Receiver);
-    ::Device::Call(Library, "init");
+    AnalyzeMgr::GetAfDataAsync([text](const AnalyzeMgr::AfData& data) {
+        ZandorAd::RequestForCampaign(text(data.MediaSource), text(data.CampaignId), text(data.AfStatus));
+    });
 }
 
+// There is no placement before the library has started. Who the player is, the game knows later still, and asks again.
 void AdMgr::Reload() {
     if (!isStarted_) return;
+    if (CurrencyDataManager::Instance()) {
+        if (!banner_.isSetUp && !HasRemoveRight()) {
+            constexpr int Height = 60;
+            ZandorAd::SetBannerSize(banner_.id, Height);
+            ZandorAd::Load(banner_.id);
+            banner_.isSetUp = true;
+        }
+        if (!inter_.isSetUp && LogicInterInit()) SetUp(inter_);
+    }
     if (!reward_.isSetUp) SetUp(reward_);
-    if (!CurrencyDataManager::Instance()) return;  // the game asks again when it knows the player
-    // Who plays for the first time, or has paid, sees no ad that wasn't asked for.
-    bool isSpared = CurrencyDataManager::Instance()->CheckRemoveAdRights() || Data::EnvDataManager::Instance()->IsFirstSession();
-    if (!inter_.isSetUp && !isSpared) SetUp(inter_);
 }
 
 void AdMgr::SetUp(Placement& placement) {
+    ZandorAd::SetADListener(placement.id,
+                            {
+                                .OnError = [&](const std::string&, const AdError& error) { OnError(placement, error); },
+                                .OnADShow = [&](const std::string&) { OnShow(placement); },
+                                .OnADClose = [&](const std::string&) { OnClose(placement); },
+                                .OnRewardedVideoCompleted = [&](const std::string&) { OnComplete(); },
+                            });
+    ZandorAd::Load(placement.id);
     placement.isSetUp = true;
-    auto tell = [this, &placement](AdShowType what) {
-        return [this, &placement, what](const std::string&) {
-            if (&placement == &inter_) OnInter(what);
-            if (auto call = placement.onShow) call(what);
-        };
-    };
-    std::string receiver = std::string("EventCallback_") + placement.id;
-    ::Device::Listener::Create(receiver)
-        .On("OnADLoaded", [&placement](const std::string&) { placement.isReady = true; })
-        .On("OnADShow", tell(AdShowType::Show))
-        .On("OnRewardedVideoCompleted", tell(AdShowType::Complete))
-        .On("OnADClose", tell(AdShowType::Close));
-    ::Device::Call(Library, "setADListener", placement.id, receiver);
-    ::Device::Call(Library, "load", placement.id);
 }
 
-void AdMgr::Show(Placement& placement, std::string_view position, const Callback& callback) {
-    auto show = [this, &placement, position = std::string(position), callback] {
-        if (!placement.isSetUp) return;
-        if (callback) callback(AdShowType::BeforeShow);
-        placement.onShow = callback;
-        ::Device::Call(Library, "show", placement.id, position, GetShowId(position));
-        showIds_.erase(position);
+void AdMgr::SetInterTest(bool isTested) { isInterTest_ = isTested && AbTestMgr::Instance()->IsNewUserAdInterstitialEnabled(); }
+
+// --- one ad, from the question to its end
+
+void AdMgr::Ask(const Placement& placement, std::string_view position, const Callback& callback, bool isSure) {
+    if (IsOnItsWay()) return;
+    request_ = std::make_shared<Request>(Request{placement, std::string(position), callback});
+    if (!placement.isSetUp) return End(AdShowType::NotReady);
+    HoldInput(true);
+    std::weak_ptr<Request> asked = request_;
+    Engine::Timer(Patience, [this, asked] {
+        if (auto request = asked.lock(); request && !request->isShown) Fail(ADSDKv3::AdErrors::Timeout);
+    });
+    if (isSure) return OpenLoadingPage(request_);
+    ZandorAd::IsReady(placement.id, request_->position, GetShowId(position), [this, asked](bool isReady) {
+        auto request = asked.lock();
+        if (!request) return;
+        if (isReady) OpenLoadingPage(request);
+        else End(AdShowType::NotReady);
+    });
+}
+
+void AdMgr::OpenLoadingPage(const RequestRef& request) {
+    UI::Action play = [this, asked = std::weak_ptr(request)] {
+        if (auto request = asked.lock()) Play(request);
     };
     auto* pages = UI::UIManager::Instance();
-    if (!pages || !pages->OpenPage(UI::UIType::PreloadAd, {UI::Action(show)})) show();
+    if (!pages || !pages->OpenPage(UI::UIType::PreloadAd, {play})) play();
+}
+
+void AdMgr::Play(const RequestRef& request) {
+    Tell(AdShowType::BeforeShow);
+    if (request != request_) return;
+    request->isPlaying = true;
+    ZandorAd::Show(request->placement.id, request->position, GetShowId(request->position));
+    showIds_.erase(request->position);
+}
+
+void AdMgr::Tell(AdShowType what) {
+    if (RequestRef request = request_; request && request->callback) request->callback(what);
+}
+
+void AdMgr::End(AdShowType how) {
+    HoldInput(false);
+    RequestRef request = std::exchange(request_, {});
+    if (request && request->callback) request->callback(how);
+}
+
+void AdMgr::OnShow(const Placement& placement) {
+    bool isInter = &placement == &inter_;
+    if (isInter) {
+        Data::Analyze::AnalyzeDataManager::Instance()->AddTotalInter(1);
+        Data::Level::LevelDataManager::Instance()->AddInterCountFor100(1);
+    }
+    if (!request_) return;
+    HoldInput(false);
+    request_->isShown = true;
+    request_->isServed = isInter;
+    Tell(AdShowType::Show);
+}
+
+void AdMgr::OnComplete() {
+    if (!request_) return;
+    request_->isServed = true;
+    Tell(AdShowType::Complete);
+}
+
+void AdMgr::OnClose(const Placement& placement) {
+    if (&placement == &inter_) lastInterTime_ = Engine::Clock::RealTime();
+    if (request_) End(AdShowType::Close);
+}
+
+// The library also reports what goes wrong while it loads the next ad.
+void AdMgr::OnError(const Placement& placement, const AdError& error) {
+    if (request_ && request_->isPlaying && &request_->placement == &placement) Fail(error);
+}
+
+void AdMgr::Fail(const AdError& error) {
+    Engine::LogInfo("[AdMgr] {} at {} failed, error: {}", request_->placement.id, request_->position, error.Text());
+    if (request_->isServed) OnClose(request_->placement);
+    else End(AdShowType::NotReady);
 }
 
 // --- asked for by the player
 
 void AdMgr::ShowReward(std::string_view position, const Callback& callback) {
-    if (!IsRewardAllowed) return;
-    if (!reward_.isReady) return callback(AdShowType::NotReady);
-    Show(reward_, position, callback);
+    if (IsRewardAllowed) Ask(reward_, position, callback, false);
 }
 
 void AdMgr::ShowRewardDirect(std::string_view position, const Callback& callback) {
-    if (IsRewardAllowed) Show(reward_, position, callback);
+    if (IsRewardAllowed) Ask(reward_, position, callback, true);
 }
 
 // --- between two screens
 
-AdState AdMgr::IsInterShow() const {
+// Who plays for the first time, or has paid, sees no ad that wasn't asked for.
+bool AdMgr::LogicInterInit() const {
+    if (HasRemoveRight()) return false;
+    std::int64_t test = AbTestMgr::Instance()->Values.new_user_ad_interstitial;
+    return (isInterTest_ && test != 0 && test != 3) || !IsFirstSession();
+}
+
+bool AdMgr::IsLogicInterShow() const {
+    if (HasRemoveRight()) return false;
+    if (!isInterTest_) return !IsFirstSession() && NextLevel() > FreeOfInters;
+    const auto& values = AbTestMgr::Instance()->Values;
+    std::int64_t level = IsFirstSession() ? values.first_session_level : values.unfirst_session_level;
+    return level != 0 && level < NextLevel();
+}
+
+double AdMgr::GetInterCooldown() const {
     constexpr double Minute = 60;
-    constexpr int FreeLevels = 5;
-    if (!IsInterAllowed) return AdState::NotAllowed;
+    const auto& values = AbTestMgr::Instance()->Values;
+    auto tested = static_cast<double>(IsFirstSession() ? values.first_session_cd : values.unfirst_session_cd);
     const auto* common = Config::ConfCommon::Get(0);
-    if (common && Engine::Clock::RealTime() - lastInterTime_ < Minute * common->IntervalAdsCd) return AdState::HasCooldown;
-    bool isSpared = CurrencyDataManager::Instance()->CheckRemoveAdRights() || Data::EnvDataManager::Instance()->IsFirstSession();
-    bool isDue = !isSpared && Data::Level::LevelDataManager::Instance()->NextLevelId() > FreeLevels;
-    return isDue ? AdState::Success : AdState::Logic;
+    return (isInterTest_ ? tested : Minute) * (common ? common->IntervalAdsCd : 1);
+}
+
+AdState AdMgr::IsInterShow() const {
+    if (!IsInterAllowed) return AdState::NotAllowed;
+    if (GetInterCooldown() > Engine::Clock::RealTime() - lastInterTime_) return AdState::HasCooldown;
+    return IsLogicInterShow() ? AdState::Success : AdState::Logic;
 }
 
 AdState AdMgr::TryShowInter(std::string_view position, const Callback& callback) {
     AdState state = IsInterShow();
     if (state != AdState::Success) return state;
+    if (IsOnItsWay()) return AdState::NotAllowed;
     RefreshShowId(position);
     using Analyze::AdShowTiming;
-    Analyze::AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum::PlacementGameInterstitial,
-                                               AdShowTiming::PlacementTypeEnum::PlacementTypeInterstitial, std::string(position),
-                                               GetShowId(position));
-    if (inter_.isReady) Show(inter_, position, callback);
-    else if (callback) callback(AdShowType::NotReady);
+    AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum::PlacementGameInterstitial,
+                                      AdShowTiming::PlacementTypeEnum::PlacementTypeInterstitial, std::string(position),
+                                      GetShowId(position));
+    Ask(inter_, position, callback, false);
     return state;
 }
 
-void AdMgr::OnInter(AdShowType what) {
-    if (what == AdShowType::Close) lastInterTime_ = Engine::Clock::RealTime();
-    if (what != AdShowType::Show) return;
-    Data::Analyze::AnalyzeDataManager::Instance()->AddTotalInter(1);
-    Data::Level::LevelDataManager::Instance()->AddInterCountFor100(1);
+// --- the banner
+
+bool AdMgr::IsLogicBannerShow() const { return !HasRemoveRight() && NextLevel() > FreeOfBanners; }
+
+void AdMgr::SetBannerAllowed(bool isAllowed) {
+    isBannerAllowed_ = isAllowed;
+    if (BannerHeight() > 0) ShowBanner();
+    else HideBanner();
+}
+
+void AdMgr::ShowBanner() {
+    if (BannerHeight() <= 0) return;
+    ZandorAd::ShowBannerAD(banner_.id, banner_.id, ADSDKv3::BannerPosition::Bottom, 0, true, "");
+}
+
+void AdMgr::HideBanner() {
+    if (banner_.isSetUp) ZandorAd::HideBanner(banner_.id);
+}
+
+float AdMgr::BannerHeight() const {
+    bool isShown = banner_.isSetUp && isBannerAllowed_ && IsLogicBannerShow();
+    return isShown ? ZandorAd::GetBannerSizePixel(banner_.id) : 0;
 }
 
 // --- ids for reports
 
-void AdMgr::RefreshShowId(std::string_view position) { showIds_[std::string(position)] = Utils::NewGuid(); }
+void AdMgr::RefreshShowId(std::string_view position) { showIds_[std::string(position)] = ZandorAd::CreateAdShowId(); }
 
 std::string AdMgr::GetShowId(std::string_view position) const {
     auto id = showIds_.find(position);

@@ -25,9 +25,8 @@ Engine::Routine AdTrackerMgr::TryShowAttGuide() {
         co_await Engine::NextFrame();
         co_return;
     }
-    isShowing_ = true;
-    bool isNew = AbTest::AbTestMgr::Instance()->Values.Get("new_att_guide") == NewGuide;
-    UI::UIManager::Instance()->OpenPage(isNew ? UI::UIType::NewAttGuide : UI::UIType::Att);
+    bool isNew = AbTest::AbTestMgr::Instance()->Values.new_att_guide == NewGuide;
+    isShowing_ = UI::UIManager::Instance()->OpenPage(isNew ? UI::UIType::NewAttGuide : UI::UIType::Att);
     while (isShowing_) co_await Engine::NextFrame();
 }
 

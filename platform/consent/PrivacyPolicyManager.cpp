@@ -4,6 +4,7 @@
 
 #include "core/log/Log.h"
 #include "device/services/AppServices.h"
+#include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
@@ -18,19 +19,36 @@ constexpr const char* Accepted = "PrivacyPolicy_CCPA_Accepted";
 constexpr const char* NeedShowByNetwork = "UsShowPrivacyPolicy";
 constexpr const char* HasSkipped = "PrivacyPolicyHasSkippedKey";
 
-constexpr const char* Site = "https://www.example.com";
-constexpr const char* Service = "https://service.example.com/trellis/v4/geography";
+constexpr const char* Site = "https://www.bubbles.example";
+constexpr const char* Service = "https://service.bubbles.example/trellis/v4/geography";
 
 constexpr std::string_view ForceShowCountryList[] = {
     "AT", "BE", "BG", "HR", "DK", "PT", "DE", "FI", "SE", "LV", "GR", "SK", "SI", "LT", "LU", "IE",
     "ES", "EE", "FR", "PL", "HU", "NL", "IT", "RO", "CZ", "CY", "MT", "LI", "IS", "NO", "GB", "BR",
 };
 
+bool agreesForNow = false;  // the player has agreed, which could not be kept
+
 bool IsSet(const char* key) { return Preferences::GetInt(key) == 1; }
+
+// Where it can't be kept, the game goes on and asks again at its next start.
+bool Keep(const char* key, bool value) {
+    try {
+        Preferences::SetInt(key, value);
+        return true;
+    } catch (const Engine::FileError& error) {
+        D::Error("[PrivacyPolicyManager] {0} is not kept: {1}", key, error.what());
+        return false;
+    }
+}
 
 std::optional<ResponseData> ReadGeography(const Engine::HttpRequest& answer) {
     if (!answer.HasSucceeded()) {
         D::Error("[PrivacyPolicyManager] Request geography error, code: {0}, error: {1}", answer.Status(), answer.Error());
+        return std::nullopt;
+    }
+    if (answer.Body().empty() || answer.Body() == "null") {
+        D::Error("[PrivacyPolicyManager] Request geography response is null");
         return std::nullopt;
     }
     ResponseData response;
@@ -47,8 +65,8 @@ std::optional<ResponseData> ReadGeography(const Engine::HttpRequest& answer) {
 
 }  // namespace
 
-bool PrivacyPolicyManager::IsAgreed() { return IsSet(Accepted); }
-void PrivacyPolicyManager::Agree() { Preferences::SetInt(Accepted, 1); }
+bool PrivacyPolicyManager::IsAgreed() { return agreesForNow || IsSet(Accepted); }
+void PrivacyPolicyManager::Agree() { agreesForNow = !Keep(Accepted, true); }
 void PrivacyPolicyManager::OpenService() { Device::OpenInBrowser(std::string(Site) + "/tos.html"); }
 void PrivacyPolicyManager::OpenPrivacy() { Device::OpenInBrowser(std::string(Site) + "/pp.html"); }
 
@@ -58,7 +76,7 @@ bool PrivacyPolicyManager::IsForceShowCountry(std::string_view country) {
 
 bool PrivacyPolicyManager::IsSkip(const std::string& country) {
     if (IsForceShowCountry(country) || (country == "US" && IsSet(NeedShowByNetwork))) return false;
-    Preferences::SetInt(HasSkipped, 1);
+    Keep(HasSkipped, true);
     return true;
 }
 
@@ -79,7 +97,7 @@ void PrivacyPolicyManager::RequestGeography(GeographyCall callback) {
     Engine::Http::Send({.url = Service, .timeOut = Patience},
                        [callback = std::move(callback)](const Engine::HttpRequest& answer) {
                            auto response = ReadGeography(answer);
-                           if (response) Preferences::SetInt(NeedShowByNetwork, response->data.needPrivacyAgreement);
+                           if (response) Keep(NeedShowByNetwork, response->data.needPrivacyAgreement);
                            callback(response);
                        });
 }

@@ -1,5 +1,7 @@
 #include "platform/consent/PrivacyPolicyMgr.h"
 
+#include <stdexcept>
+
 #include "analytics/AnalyzeMgr.h"
 #include "core/native/NativeUtils.h"
 #include "platform/consent/PrivacyPolicyManager.h"
@@ -17,7 +19,8 @@ Engine::Routine PrivacyPolicyMgr::CheckCustomPolicy() {
 void PrivacyPolicyMgr::ShowPrivacyPolicyUI() {
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNamePolicyDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    UI::UIManager::Instance()->OpenPage(UI::UIType::NewPrivacyPolicy, {"181", "182", "183", "184"});
+    bool isOpen = UI::UIManager::Instance()->OpenPage(UI::UIType::NewPrivacyPolicy, {"181", "182", "183", "184"});
+    if (!isOpen) throw std::runtime_error("the page with the privacy policy can't be opened");  // nobody could agree
 }
 
 std::string PrivacyPolicyMgr::GetCountry() { return NativeUtil::NativeUtils::GetDeviceCountry(); }

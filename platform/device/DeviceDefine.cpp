@@ -25,6 +25,7 @@ bool IsTablet() {
 void DeviceDefine::Init() {
     bool isStrong = GetSdkLevel() >= FirstStrongLevel && !IsTablet();
     level = isStrong ? DeviceLevel::Height : DeviceLevel::Low;
+    if (vibrator) return;
     vibrator =
         ::Device::Call<::Device::ObjectRef>("com.zandor.brastel.vibration.Vibrate", "newInstance", ::Device::CurrentActivity());
 }

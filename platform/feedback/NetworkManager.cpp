@@ -7,6 +7,7 @@
 #include "core/native/NativeUtils.h"
 #include "core/start/EnvDataManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/utils/ServiceSettings.h"
 #include "device/Profile.h"
 #include "engine/net/Http.h"
 #include "engine/time/Clock.h"
@@ -17,7 +18,6 @@
 namespace Network {
 namespace {
 
-constexpr const char* Address = "https://service.example.com/feedback";
 constexpr const char* SurveyApp = "com.quillon.survey";  // under which answers to questions are kept
 
 int NextLevel() { return Data::Level::LevelDataManager::Instance()->NextLevelId(); }
@@ -26,25 +26,27 @@ int LiveDays() { return Store::StoreRoot::Inst->Common.LiveDays; }
 void Post(const std::string& app, const std::string& text, int star) {
     const auto& phone = Device::Profile::Current();
     const auto* ovex = Platform::Ovex::OvexMgr::Instance();
+    const auto* experiments = Platform::AbTest::AbTestMgr::Instance();
     auto today = Engine::Clock::Now();
     Engine::Http::Send(Engine::HttpCall::PostForm(
-        Address, {
-                     {"app", app},
-                     {"feedback", text},
-                     {"first_version", Data::EnvDataManager::Instance()->InstallVersion().Text()},
-                     {"version", phone.applicationVersion},
-                     {"today", fmt::format("{:04}{:02}{:02}", today.Year(), today.Month(), today.Day())},
-                     {"device_brand", phone.model},
-                     {"ab_group", Platform::AbTest::AbTestMgr::GetGroupId()},
-                     {"android_version", std::to_string(Platform::Device::DeviceDefine::GetSdkLevel())},
-                     {"country", NativeUtil::NativeUtils::GetDeviceCountry()},
-                     {"lt", std::to_string(LiveDays())},
-                     {"day", std::to_string(Store::StoreRoot::Inst->Common.PlayDays)},
-                     {"game_count", std::to_string(Data::Analyze::AnalyzeDataManager::Instance()->TotalCount())},
-                     {"stage", std::to_string(NextLevel())},
-                     {"ovex", ovex ? ovex->GetOvex() : ""},
-                     {"star", std::to_string(star)},
-                 }));
+        Utils::ServiceSettings::Get().Feedback,
+        {
+            {"app", app},
+            {"feedback", text},
+            {"first_version", Data::EnvDataManager::Instance()->InstallVersion().Text()},
+            {"version", phone.applicationVersion},
+            {"today", fmt::format("{:04}{:02}{:02}", today.Year(), today.Month(), today.Day())},
+            {"device_brand", phone.model},
+            {"ab_group", experiments ? experiments->StainedTag : ""},
+            {"android_version", std::to_string(Platform::Device::DeviceDefine::GetSdkLevel())},
+            {"country", NativeUtil::NativeUtils::GetDeviceCountry()},
+            {"lt", std::to_string(LiveDays())},
+            {"day", std::to_string(Store::StoreRoot::Inst->Common.PlayDays)},
+            {"game_count", std::to_string(Data::Analyze::AnalyzeDataManager::Instance()->TotalCount())},
+            {"stage", std::to_string(NextLevel())},
+            {"ovex", ovex ? ovex->GetOvex() : ""},
+            {"star", std::to_string(star)},
+        }));
 }
 
 }  // namespace

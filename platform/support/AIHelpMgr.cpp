@@ -101,7 +101,7 @@ void AIHelpMgr::UpdateUserInfo(const std::string& id) {
     AIHelpCustom player{.Lt = common.LiveDays,
                         .Day = common.PlayDays,
                         .CoinNum = Data::Currency::CurrencyDataManager::Instance()->CoinNum(),
-                        .AbGroup = AbTest::AbTestMgr::GetGroupId(),
+                        .AbGroup = AbTest::AbTestMgr::Instance()->StainedTag,
                         .CurVersion = phone.applicationVersion,
                         .FirstVersion = common.InstallVersion,
                         .AndroidVersion = Device::DeviceDefine::GetSdkLevel(),

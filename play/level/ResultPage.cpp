@@ -24,20 +24,19 @@ using UI::UIManager;
 using UI::UIType;
 
 void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
-    constexpr float Patience = 0.2f, LongestSilence = 5;                 // seconds
+    constexpr float Patience = 0.2f;                                     // seconds
     if (UIManager::Instance()->CheckPageIsOpening(UIType::PreloadAd)) {  // another one is on its way
         Delay::DelayViewManager::Instance()->Delay(
             Patience, [open = std::move(open), place = std::string(place)] { OpenAfterAd(open, place); });
         return;
     }
-    // The first answer counts: a showing that fails may report nothing but its end, or nothing at all.
+    // Under the ad, or at once when there is none after all: the first answer counts.
     auto openOnce = [open = std::make_shared<std::function<void()>>(std::move(open))] {
         if (auto call = std::exchange(*open, {})) call();
     };
     auto* ads = AdMgr::Instance();
-    bool isShown = ads && ads->TryShowInter(place, [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
-    if (isShown) Delay::DelayViewManager::Instance()->Delay(LongestSilence, openOnce);
-    else openOnce();
+    bool isAsked = ads && ads->TryShowInter(place, [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
+    if (!isAsked) openOnce();
 }
 
 void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {

@@ -101,18 +101,21 @@ TEST_F(PhoneTest, AMessageComesLaterToEveryComponentThatTakesIt) {
     EXPECT_THAT(second->heard, ElementsAre("OnInitResult False", "SendEvent {}"));
 }
 
-TEST_F(PhoneTest, ARewardedAdCompletesBeforeItClosesAndAlwaysCloses) {
+TEST_F(PhoneTest, ARewardedAdCompletesBeforeItCloses) {
     struct Case {
         const char* outcome;
         std::vector<std::string> messages;
     };
+    const char* error = R"(OnError {"platform":"orvikads","code":"2110","msg":"ad show fail"})";
     const Case cases[] = {
         {"watched", {"OnADShow orvikads", "OnRewardedVideoCompleted orvikads", "OnADClose orvikads"}},
         {"skipped", {"OnADShow orvikads", "OnADClose orvikads"}},
-        {"fail", {"OnADClose orvikads"}},
+        {"fail", {error}},
+        {"broken", {"OnADShow orvikads", error}},
+        {"silent", {}},
     };
     Listener& listener =
-        Listen("EventCallback_common_rewardAd", {"OnADShow", "OnRewardedVideoCompleted", "OnADClose", "IsReady"});
+        Listen("EventCallback_common_rewardAd", {"OnADShow", "OnRewardedVideoCompleted", "OnADClose", "OnError", "IsReady"});
     Call(AdLibrary, "setADListener", "common_rewardAd", "EventCallback_common_rewardAd");
     for (const Case& each : cases) {
         Profile::Current().rewardedAd.outcome = each.outcome;

@@ -6,8 +6,11 @@
 #include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/sound/SoundManager.h"
+#include "engine/app/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Format.h"
+#include "engine/ui/UiRect.h"
+#include "platform/ad/AdMgr.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "progress/bullet/BulletDataManager.h"
@@ -96,7 +99,24 @@ bool BulletBar::IsUnlocked() {
     return state == Data::Unlock::UnlockState::Unlock || (state == Data::Unlock::UnlockState::CanGuide && IsMainGame());
 }
 
+// The banner has the foot of the screen, the launcher what lies above: the bar shrinks towards its upper edge.
+void BulletBar::StandAboveBanner() {
+    constexpr float Gap = 4;
+    const auto* ads = Platform::Ad::AdMgr::Instance();
+    Engine::UiRect& bar = *ui_.BottomUIForBannerTrans;
+    float page = ui_.Content->GetNode().Rect()->Height();
+    float unit = page / static_cast<float>(Engine::Screen::Profile().height);
+    float banner = ads ? ads->BannerHeight() * unit : 0;
+
+    float foot = page * bar.AnchorMin().y;  // from which the bar's place is measured
+    float top = foot + bar.AnchoredPosition().y + bar.Height() * bar.GetNode().LocalScale().y / 2;
+    float scale = std::min(1.0f, (top - banner - Gap) / bar.Height());
+    bar.GetNode().SetLocalScale(scale);
+    bar.SetAnchoredPosition({bar.AnchoredPosition().x, top - bar.Height() * scale / 2 - foot});
+}
+
 void BulletBar::Start(int level) {
+    StandAboveBanner();
     level_ = level;
     const auto& guide = *Data::Guide::GuideDataManager::Instance();
     for (const Bullet& bullet : Bullets) {

@@ -32,6 +32,7 @@ private:
     struct Bullet;
     static const Bullet Bullets[BulletCount];
 
+    void StandAboveBanner();
     void OnClick(const Bullet& bullet);
     void ShowTip(const Bullet& bullet, const std::string& text);
     void ShowCount(BulletType type, int count, bool isTaught = false);

@@ -1,0 +1,105 @@
+#include "platform/ad/EventCallback.h"
+
+#include "engine/base/FromText.h"
+#include "engine/base/Log.h"
+#include "engine/files/JsonFields.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
+
+namespace ADSDKv3 {
+namespace {
+
+std::string TextOf(const Engine::Json& object, const char* key) {
+    const Engine::Json* value = object.Find(key);
+    return value ? value->ToText() : "";
+}
+
+template <class... Args>
+void Tell(const std::function<void(Args...)>& call, const std::type_identity_t<Args>&... args) {
+    if (call) call(args...);
+}
+
+AdError ReadError(const std::string& text) {
+    Engine::Json error = Engine::Json::Parse(text);
+    AdError read{.Msg = TextOf(error, "msg")};
+    Engine::FromText(TextOf(error, "code"), read.Code);
+    return read;
+}
+
+// "1001:adsdk init fail"
+AdError ReadInitError(const std::string& text) {
+    std::vector<std::string_view> parts = Engine::Split(text, ':');
+    AdError error{.Msg = parts.size() > 1 ? std::string(parts[1]) : "null"};
+    if (!parts.empty()) Engine::FromText(parts[0], error.Code);
+    return error;
+}
+
+// "True 3": the answer to the third question.
+void ReadVerdict(const std::string& text, Questions<bool>& questions) {
+    std::vector<std::string_view> parts = Engine::Split(text, ' ');
+    int number = 0;
+    if (parts.size() < 2 || !Engine::FromText(parts[1], number)) return Engine::LogError("[ADSDK] No answer: {}", text);
+    questions.Reply(number, parts[0] == "true" || parts[0] == "True");
+}
+
+struct InfoAnswer {
+    int CallbackId = 0;
+    struct AdUnitInfo AdUnitInfo;
+    FIELDS(CallbackId, AdUnitInfo)
+};
+
+}  // namespace
+
+EventCallback& EventCallback::Get(const std::string& name) {
+    Engine::Node* node = Engine::Node::FindInScene(name);
+    if (node) return *node->Get<EventCallback>();
+    node = Engine::Node::Create(name);
+    Engine::Scene::KeepOnLoad(*node);
+    return *node->Add<EventCallback>();
+}
+
+EventCallback::EventCallback() {
+    using Text = std::string;
+    Takes("OnADLoaded", [this](const Text& platform) { Tell(Listener.OnADLoaded, platform); });
+    Takes("OnADShow", [this](const Text& platform) { Tell(Listener.OnADShow, platform); });
+    Takes("OnADClick", [this](const Text& platform) { Tell(Listener.OnADClick, platform); });
+    Takes("OnADClose", [this](const Text& platform) { Tell(Listener.OnADClose, platform); });
+    Takes("OnRewardedVideoCompleted", [this](const Text& platform) { Tell(Listener.OnRewardedVideoCompleted, platform); });
+    Takes("OnError",
+          [this](const Text& text) { Tell(Listener.OnError, TextOf(Engine::Json::Parse(text), "platform"), ReadError(text)); });
+
+    Takes("IsValid", [this](const Text& text) { ReadVerdict(text, IsValid); });
+    Takes("IsReady", [this](const Text& text) { ReadVerdict(text, IsReady); });
+    Takes("GetValidAdInfo", [this](const Text& text) {
+        InfoAnswer answer;
+        Engine::ReadJson(text, answer);
+        ValidAdInfo.Reply(answer.CallbackId, answer.AdUnitInfo);
+    });
+
+    Takes("OnInitSuccess", [this](const Text&) { Tell(Settings.OnInitSuccess); });
+    Takes("OnInitError", [this](const Text& text) { Tell(Settings.OnInitError, ReadInitError(text)); });
+    Takes("SendEvent", [this](const Text& text) { SendEvent(text); });
+    Takes("SetEventProperty", [this](const Text& text) { SetEventProperty(text); });
+    Takes("OnAdImpression", [this](const Text& text) {
+        AdFilledData ad;
+        Engine::ReadJson(text, ad);
+        Tell(OnAdImpression, ad);
+    });
+}
+
+void EventCallback::SendEvent(const std::string& text) const {
+    constexpr const char* Name = "eventNameKey";
+    if (!Settings.SendEvent) return;
+    Engine::Json event = Engine::Json::Parse(text);
+    std::string name = TextOf(event, Name);
+    event.Remove(Name);
+    if (const auto* values = event.As<Engine::Json::Members>()) Settings.SendEvent(name, *values);
+}
+
+void EventCallback::SetEventProperty(const std::string& text) const {
+    if (!Settings.SetEventProperty) return;
+    Engine::Json property = Engine::Json::Parse(text);
+    Settings.SetEventProperty(TextOf(property, "EventPropertyKey"), TextOf(property, "EventPropertyValue"));
+}
+
+}  // namespace ADSDKv3
