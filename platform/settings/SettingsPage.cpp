@@ -7,6 +7,8 @@
 #include "device/Profile.h"
 #include "engine/ui/Slider.h"
 #include "platform/abtest/AbTestMgr.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/cloud/CloudStoreManager.h"
 #include "platform/push/PushMgr.h"
 #include "platform/support/AIHelpMgr.h"
 #include "progress/handler/SettingsHandler.h"
@@ -18,9 +20,12 @@
 #include "ui/framework/widget/UIToggle.h"
 
 using Handler::SettingsHandler;
+using Logic::CloudStore::CloudStoreManager;
 using Logic::FlyPfx::FlyPfxManager;
 using Message::MessageCmd;
 using Platform::AIHelp::AIHelpMgr;
+using Platform::Auth::Data::AbstractAuthDataManager;
+using Platform::Auth::Data::ELoginType;
 using namespace Platform::Analyze;
 
 namespace UI::Settings {
@@ -37,6 +42,8 @@ void SettingsPage::Init() {
     ui_->NotificationTextText->Lang("849");
     ui_->VibrationTextText->Lang("850");
     ui_->HelpCenterTextText->Lang("603");
+    ui_->IphoneTextText->Lang("537");
+    ui_->DeleteTextText->Lang("565");
     for (auto* on : {ui_->NotificationONTextText, ui_->VibrationONTextText}) on->Lang("3490");
     for (auto* off : {ui_->NotificationOFFTextText, ui_->VibrationOFFTextText}) off->Lang("3491");
 }
@@ -51,13 +58,26 @@ void SettingsPage::Prepare(const PageArgs& args) {
     ui_->SoundSliderSlider->SetValueSilently(settings.SoundVolume());
     ui_->NotificationUIToggleUIToggle->SetOn(settings.IsNotify());
     ui_->VibrationUIToggleUIToggle->SetOn(settings.IsVibrate());
+    ShowAccount();
+    appleCon_.Reset();
+    facebookCon_.Reset();
     AIHelpMgr::Instance()->HasMissingReplay([this](int count) { ShowUnread(count); });
+}
+
+void SettingsPage::ShowAccount() {
+    bool isBound = AbstractAuthDataManager::Instance()->AlreadyLoginFacebook();
+    ui_->IphoneBtnGo->SetActive(false);  // not on this phone
+    ui_->FcTextText->Lang(isBound ? "538" : "566");
+    ui_->DeleteBtnGo->SetActive(isBound);
 }
 
 void SettingsPage::AddEvent() {
     GamePage::AddEvent();
     events_.Click(ui_->CloseBtn, [this] { UIManager::Instance()->ClosePage(UIType); });
     events_.Click(ui_->HelpCenterBtnBtn, [this] { OpenSupport(); });
+    events_.Click(ui_->IphoneBgBtn, [this] { appleCon_.Run(*this, [this] { ChangeAccount(ELoginType::Apple); }); });
+    events_.Click(ui_->FcBgBtn, [this] { facebookCon_.Run(*this, [this] { ChangeAccount(ELoginType::Facebook); }); });
+    events_.Click(ui_->DeleteBgBtn, [this] { OpenDeletion(); });
     events_.On(*ui_->MusicSliderSlider, ui_->MusicSliderSlider->Changed,
                [](float volume) { SettingsHandler::DoChangeMusicVolume(volume, Sound::MusicIndex::MapBgm); });
     events_.On(*ui_->SoundSliderSlider, ui_->SoundSliderSlider->Changed,
@@ -83,6 +103,27 @@ void SettingsPage::OpenSupport() {
                              BtnClick::TimingEnum::TimingVoid);
     auto fail = [] { FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo(); };
     AIHelpMgr::Instance()->Show(fail, fail);
+}
+
+// In, or out again.
+void SettingsPage::ChangeAccount(ELoginType type) {
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    bool isApple = type == ELoginType::Apple;
+    bool isBound = isApple ? accounts.AlreadyLoginApple() : accounts.AlreadyLoginFacebook();
+    AnalyzeMgr::SendBtnClick(isBound ? BtnClick::BtnNameEnum::BtnNameSignoutBtn : BtnClick::BtnNameEnum::BtnNameSigninBtn,
+                             BtnClick::SourceEnum::SourceSettingDlg,
+                             isApple ? BtnClick::TimingEnum::TimingApple : BtnClick::TimingEnum::TimingFacebook);
+    auto& cloud = *CloudStoreManager::Instance();
+    isApple ? cloud.OnClickApple() : cloud.OnClickFacebook();
+    UIManager::Instance()->ClosePage(UIType);
+}
+
+void SettingsPage::OpenDeletion() {
+    AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameAccountdeleteInfoDlg, DlgShow::SourceEnum::SourceSettingDlg,
+                            DlgShow::TimingEnum::TimingClick);
+    AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameAccountdeleteBtn, BtnClick::SourceEnum::SourceSettingDlg,
+                             BtnClick::TimingEnum::TimingFacebook);
+    UIManager::Instance()->OpenPage(UIType::DeleteAccount);
 }
 
 void SettingsPage::ShowUnread(int count) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/account/AuthRecords.h"
+#include "platform/cloud/NetworkCheck.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
 
@@ -9,8 +11,8 @@ class SettingsUI;
 
 namespace Settings {
 
-// Opened from the map: how loud it is, whether the phone may vibrate and write to the player, and the way
-// to customer support, with the number of its answers that wait.
+// Opened from the map: how loud it is, whether the phone may vibrate and write to the player, the way to
+// customer support, with the number of its answers that wait, and the player's account.
 class SettingsPage : public GamePage {
 protected:
     void Init() override;
@@ -22,8 +24,12 @@ private:
     void SwitchNotification(bool on);
     void OpenSupport();
     void ShowUnread(int count);
+    void ShowAccount();
+    void ChangeAccount(Platform::Auth::Data::ELoginType type);
+    void OpenDeletion();
 
     SettingsUI* ui_ = nullptr;
+    CloudStore::NetworkCheck appleCon_, facebookCon_;
     Core::PageEvents events_;
 };
 
