@@ -83,11 +83,16 @@ void UnicornRaceDataManager::SetRaceSkin(int skin) {
 // --- a turn
 
 // Who led the last turn, or has just ended it, meets the next opponents.
+int UnicornRaceDataManager::NextRaceId() {
+    bool isNext = GetSelfRank() == 1 && ConfUnicornRace::Get(RaceId() + 1);
+    return RaceId() + isNext;
+}
+
 void UnicornRaceDataManager::TurnOpen() {
     auto& saved = Saved();
     if (saved.State != RaceState::WaitOpen) return;
     saved.State = RaceState::Opening;
-    if (GetSelfRank() == 1 && ConfUnicornRace::Get(saved.RaceId + 1)) ++saved.RaceId;
+    saved.RaceId = NextRaceId();
     ResetTarget();
     saved.TurnStartTime = Clock::Now();
     ++saved.Turn;

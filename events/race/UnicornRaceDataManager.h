@@ -59,6 +59,7 @@ public:
     int Turn() const { return Saved().Turn; }  // from 0 in every event
     int Process() const { return Saved().Process; }
     int RaceId() const { return Saved().RaceId; }  // row of the race table
+    int NextRaceId();                              // ... of the turn after this one
     int TarGetLevel() const { return Saved().TarGetLevel; }
     int GetFinishLevel() const;  // flags that reach the target
     int GetSelfRank() { return GetRankByIndex(Player); }

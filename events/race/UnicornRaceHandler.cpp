@@ -4,6 +4,7 @@
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "events/activity/ActivityDefine.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/EventBundles.h"
 #include "events/album/DreamAlbumDataManager.h"
@@ -81,10 +82,14 @@ int UnicornRaceHandler::GetRewardGroup(int raceId, int place) {
     return row->Reward[place - 1].Id;
 }
 
-// The page takes up how the last turn stands, which is gone with the event.
+// The page takes up how the last turn stands, which is gone with the event. Between two turns there
+// is nothing to look at: a dialog says that the race is over.
 void UnicornRaceHandler::CloseActivity() {
     if (!ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::WaitGuideEnd)) return;
-    OpenMainWindow(TimingEnum::TimingClick);
+    RaceState turn = UnicornRaceDataManager::Instance()->State();
+    auto* pages = UI::UIManager::Instance();
+    if (turn == RaceState::Opening || turn == RaceState::Finish) OpenMainWindow(TimingEnum::TimingClick);
+    else if (pages) pages->OpenPage(UIType::UnicornRaceEnter, {Data::Activity::EnterType::CloseActivity});
     CloseActivityData();
 }
 

@@ -28,7 +28,7 @@ public:
     static RewardRef GetManyReward();
     static int GetRewardGroup(int raceId, int place);  // 0: none
 
-    static void CloseActivity();      // the event's time is over: closes it and shows the last turn
+    static void CloseActivity();      // the event's time is over: closes it and shows how it ended
     static bool CloseActivityData();  // ... closes it; false while it still runs
 
     static bool CheckAllResIsExist();  // all that it shows has been downloaded

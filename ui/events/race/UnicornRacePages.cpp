@@ -44,10 +44,9 @@ const Look& CurrentLook() { return Race().GetRaceType() == Data::UnicornRace::Ra
 
 const Data::Activity::OneActivityData* Event() { return ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::Race); }
 
-// Flags to the finish of the turn that a start dialog announces: one that waits is mostly run on the next row.
+// Flags to the finish of the turn that a start dialog announces.
 int AnnouncedTarget() {
-    bool isNextRow = Race().State() == RaceState::WaitOpen && Race().GetSelfRank() == 1;
-    const auto* next = isNextRow ? Config::ConfUnicornRace::Get(Race().RaceId() + 1) : nullptr;
+    const auto* next = Race().State() == RaceState::WaitOpen ? Config::ConfUnicornRace::Get(Race().NextRaceId()) : nullptr;
     return next ? next->Level : Race().GetFinishLevel();
 }
 
@@ -128,6 +127,11 @@ void UnicornRaceMainPage::AddEvent() {
         if (canOperate_ && !closeClicked_ && !infoClicked_) GoRace();
     });
     events_.Hear(MessageCmd::SetInfoCanClick, [this](bool isOpen) { infoClicked_ = isOpen; });
+    events_.Hear(MessageCmd::ActivityWaitEnd, [this](ActivityType type) {
+        if (type != ActivityType::Race) return;
+        ShowTexts();
+        ui_->GoRaceBtnGo->SetActive(false);
+    });
 }
 
 void UnicornRaceMainPage::Leave(BtnClick::BtnNameEnum button, const Action& then) {
@@ -168,7 +172,6 @@ void UnicornRaceInfoPage::Prepare(const PageArgs& args) {
 
 void UnicornRaceEnterPage::Init() {
     ui_ = Get<UnicornRaceEnterUI>();
-    ui_->PlayTextText->Lang("203");
 }
 
 void UnicornRaceEnterPage::Prepare(const PageArgs& args) {
@@ -184,6 +187,7 @@ void UnicornRaceEnterPage::Prepare(const PageArgs& args) {
     auto type = args.Get<EnterType>(0);
     bool isOver = !Event() || Event()->State != ActivityState::Opening;
     ui_->PlayGo->SetActive(type != EnterType::CloseGroup || !isOver);
+    ui_->PlayTextText->Lang(type == EnterType::CloseActivity ? "47" : "203");
     ui_->TimeBarGo->SetActive(type != EnterType::CloseActivity);
     ui_->TImeTextCountdown->Show(ActivityType::Race);
     if (type == EnterType::Start) ui_->DailyTextText->Lang(look.start, AnnouncedTarget());
@@ -192,7 +196,10 @@ void UnicornRaceEnterPage::Prepare(const PageArgs& args) {
 
 void UnicornRaceEnterPage::AddEvent() {
     events_.Click(ui_->CloseBtn, [this] { Leave(BtnClick::BtnNameEnum::BtnNameUnicornClose, close_); });
-    events_.Click(ui_->PlayBtn, [this] { Leave(BtnClick::BtnNameEnum::BtnNameUnicornStart, ok_); });
+    events_.Click(ui_->PlayBtn, [this] {
+        using enum BtnClick::BtnNameEnum;
+        Leave(ok_ ? BtnNameUnicornStart : BtnNameUnicornClose, ok_);  // without anything to start it says OK
+    });
 }
 
 void UnicornRaceEnterPage::Leave(BtnClick::BtnNameEnum button, const Action& then) {
