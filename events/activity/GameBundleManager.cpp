@@ -31,16 +31,16 @@ void GameBundleManager::DownLoadAllManualBundles(bool isEnterGame) {
     if (isEnterGame) DownLoadAlbumBundle();
 }
 
-// Of the groups that are still locked, the next one is prepared.
+// Of the groups that are still locked, one is prepared; none if a locked one is here already.
 void GameBundleManager::DownLoadAlbumBundle() {
     using Data::DreamAlbum::DreamAlbumGroupState;
     const auto& album = *Data::DreamAlbum::DreamAlbumDataManager::Instance();
     bool isNextPrepared = false;
     for (const auto& [id, group] : Config::ConfDreamAlbumGroup::Data) {
-        if (!group.Res.starts_with("AtlasRemote")) continue;
         bool isLocked = album.GetDreamAlbumGroupState(id) == DreamAlbumGroupState::Lock;
-        if (!isLocked || !isNextPrepared) DownLoadBundle(group.Res);
-        isNextPrepared |= isLocked;
+        bool isRemote = group.Res.starts_with("AtlasRemote");
+        if (isRemote && (!isLocked || !isNextPrepared)) DownLoadBundle(group.Res);
+        isNextPrepared |= isLocked && (isRemote || ResManager::ExistAsset(group.Res, true));
     }
 }
 

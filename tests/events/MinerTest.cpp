@@ -125,6 +125,21 @@ TEST_F(MinerTest, FiveTreasuresMakeASet) {
     EXPECT_EQ(Miner().Treasures().size(), 5u);
 }
 
+TEST_F(MinerTest, GiftsThatAnUpdateHasMovedAwayAreMadeUpFor) {
+    for (int dig = 0; dig < 3; ++dig) {
+        Miner().SetFuel(30);
+        Dig();
+    }
+    int depth = Miner().Depth();
+    for (int id = 1; id <= 5; ++id) Add<Config::ConfDreamMinerChest>(id).Depth = id == 5 ? depth : id;
+    Store::StoreManager::Instance()->Save();
+    Restart();
+    Miner().SetFuel(30);
+    Dig();
+    EXPECT_GT(Miner().Depth(), depth);
+    EXPECT_EQ(DreamMinerHandler::CurGiftData.TreasureId, 4);
+}
+
 TEST_F(MinerTest, AnOpenAlbumTurnsRewardsIntoCards) {
     Add<Config::ConfItemGroup>(10010).Reward = {{1, 7}};
     Add<Config::ConfDreamAlbumCommon>(0).GoldItemGroupId = 10010;
