@@ -37,6 +37,7 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/handler/TaskHandler.h"
+#include "ui/bindings/DailySignUI.h"
 #include "ui/bindings/NewUpdateUI.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
@@ -85,6 +86,16 @@ public:
         EXPECT_TRUE(pages.CheckPageIsOpening(UI::UIType::GameNavigationBar));
         EXPECT_FALSE(pages.CheckPageIsOpening(UI::UIType::LoadingCloud));
         EXPECT_TRUE(pages.IsInputActive());
+    }
+
+    // A page that nothing opens any more.
+    static UI::GamePage& OpenRetired(const char* name, const char* look, const UI::PageArgs& args) {
+        auto& pages = *UI::UIManager::Instance();
+        Engine::Node* node = Engine::Template::Make(std::string("Prefab/UI/") + look, &pages.UICanvas()->GetNode());
+        auto& page = dynamic_cast<UI::GamePage&>(*node->Add(*Engine::FindClass(name)));
+        page.OnCreate(pages, UI::UIType::GameMain);
+        page.OnOpen(args);
+        return page;
     }
 
     // The texts that the phone got in this place of a method's arguments.
@@ -339,19 +350,35 @@ TEST(WholeGame, ItsRetiredPagesStillWork) {
                       "Retired/CommonRewardAutoCloseUI",
                       {UI::CommonReward::CommonRewardAutoClose{reward, UI::CommonReward::ChestKelvorType::Green, "Yes!", "Thanks",
                                                                2}}},
-              Retired{"BannerPage", "BannerUI", {}}}) {
-            auto& pages = *UI::UIManager::Instance();
-            Engine::Node* node = Engine::Template::Make(std::string("Prefab/UI/") + look, &pages.UICanvas()->GetNode());
-            ASSERT_TRUE(node) << look;
-            auto& page = dynamic_cast<UI::GamePage&>(*node->Add(*Engine::FindClass(name)));
-            page.OnCreate(pages, UI::UIType::GameMain);
-            page.OnOpen(args);
+              Retired{"BannerPage", "BannerUI", {}}, Retired{"DailySignPage", "Retired/DailySignUI", {}}}) {
+            UI::GamePage& page = game.OpenRetired(name, look, args);
             game.Wait(4);
             EXPECT_TRUE(page.IsOpening) << name;
             page.OnClose({});
             game.Wait(1);
             EXPECT_FALSE(page.IsOpening) << name;
-            node->Destroy();
+            page.GetNode().Destroy();
         }
+    });
+}
+
+TEST(WholeGame, TheSignInStillLeadsToTheLevelOfTheDay) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        game.WaitForTick();
+        game.Wait(6);
+        StoreRoot::Inst->LevelStage.CurLevel = 1;
+        Logic::Play::ResultPage::OpenHome();
+        game.Wait(6);
+        Handler::PlayHandler::DoGameEnd();
+        StoreRoot::Inst->Unlock.SignUnlockState = Data::Unlock::UnlockState::CanGuide;
+        Handler::CommonHandler::CheckSignUnlock();
+        UI::GamePage& page = game.OpenRetired("DailySignPage", "Retired/DailySignUI", {});
+        game.Wait(2);
+        page.GetNode().Get<UI::DailySignUI>()->AdBtnBtn->Clicked();
+        game.Wait(8);
+        EXPECT_EQ(Data::Play::Game::GameDataManager::Instance()->GameType, Data::Play::Game::GameType::Sign);
+        EXPECT_FALSE(UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::LoadingCloud));
+        EXPECT_TRUE(UI::UIManager::Instance()->IsInputActive());
     });
 }

@@ -4,6 +4,8 @@
 #include "ui/retired/BannerPage.h"
 #include "ui/retired/BoosterItem.h"
 #include "ui/retired/CommonRewardPages.h"
+#include "ui/retired/DailyPanel.h"
+#include "ui/retired/DailySignPage.h"
 #include "ui/retired/GameOverPage.h"
 #include "ui/retired/LevelEnterBPage.h"
 #include "ui/retired/LevelUnlockPage.h"
@@ -15,10 +17,12 @@ void RegisterRetiredClasses() {
     using Engine::RegisterComponent;
     RegisterComponent<Booster::BoosterItem>("BoosterItem");
     RegisterComponent<CommonReward::CommonRewardPage>("CommonRewardPage");
+    RegisterComponent<DailySign::DailySignPage>("DailySignPage");
     RegisterComponent<GameOver::GameOverPage>("GameOverPage");
     RegisterComponent<Level::LevelVictoryPage>("LevelVictoryPage");
     RegisterComponent<LevelEnter::LevelEnterBPage>("LevelEnterBPage");
     RegisterComponent<LevelUnlock::LevelUnlockPage>("LevelUnlockPage");
+    RegisterComponent<Other::DailyPanel>("DailyPanel");
     RegisterComponent<Shop::CommonRewardAutoClosePage>("CommonRewardAutoClosePage");
     RegisterComponent<SpecialBonus::BannerPage>("BannerPage");
 }
