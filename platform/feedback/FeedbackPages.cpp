@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/native/NativeUtils.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/NetworkUtils.h"
@@ -13,7 +12,6 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/record/QuestionDataManager.h"
-#include "progress/record/RateUsDataManager.h"
 #include "progress/record/SurveyDataManager.h"
 #include "ui/bindings/FeedBackUI.h"
 #include "ui/bindings/QuestionUI.h"
@@ -24,8 +22,8 @@
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/StateInputField.h"
 
-using Data::RateUs::RateUsDataManager;
 using Data::Survey::SurveyDataManager;
+using Handler::CommonHandler;
 using Message::MessageCmd;
 using Message::Messager;
 using Network::NetworkManager;
@@ -69,8 +67,8 @@ void RateUsPage::AddEvent() {
 void RateUsPage::Rate() {
     if (!Utils::NetworkUtils::IsNetworkAvailable()) return Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
     Report(BtnClick::BtnNameEnum::BtnNameRateusBtn, BtnClick::SourceEnum::SourceRateusDlg, BtnClick::TimingEnum::Timing5);
-    RateUsDataManager::Instance()->FinishRateUs();
-    NativeUtil::NativeUtils::ReviewInApp({});
+    CommonHandler::FinishRateUs();
+    CommonHandler::DoRateUsState();
     End();
 }
 
@@ -176,7 +174,7 @@ void RetainUerSurveyPage::Ask() {
 void RetainUerSurveyPage::Submit() {
     constexpr int AllStars = 5;
     NetworkManager::SurveyMsg(fmt::format("question:{} / answer:{}", question_, answer_.Text()), AllStars);
-    Handler::CommonHandler::TryGetSurveyReward(std::exchange(callBack_, {}));
+    CommonHandler::TryGetSurveyReward(std::exchange(callBack_, {}));
     Report(BtnClick::BtnNameEnum::BtnNameSubmitBtn, BtnClick::SourceEnum::SourceQuestionnaire2Dlg);
     Close();
 }

@@ -3,11 +3,14 @@
 #include "device/DialogScreen.h"
 #include "device/Dialogs.h"
 #include "device/Messages.h"
+#include "device/services/SaveChick.h"
 #include "engine/app/Input.h"
 #include "engine/app/StartEngine.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "tests/engine/EngineTest.h"
 
@@ -45,6 +48,12 @@ protected:
         Device::Ask({title, "Coins for a dollar", {{"buy", "Buy"}, {"cancel", "Not now"}}}, {},
                     [=, this](const std::string& outcome) { Answer += title + (": " + outcome) + ", "; });
     }
+    void TapOn(const Node& node) {
+        Pointer& pointer = touch_->next.pointer;
+        pointer.position = Camera::Main()->WorldToScreen(node.Position()).XY();
+        pointer.down = true;
+        Frames(1, 0.02f);
+    }
     void Tap(int pressed, int released) {
         Aim(pressed).down = true;
         Frames(1);
@@ -79,3 +88,27 @@ TEST_F(DialogTest, PausesTheGameAndAnswersAfterTheResume) {
 }
 
 }  // namespace
+
+// The page that stands in for one of the web can be won, but not by looking on.
+TEST_F(DialogTest, TheChickComesHomeOnlyWhenItsBurrsArePopped) {
+    Node* screen = Node::Create("Screen");
+    screen->MakeRect();
+    screen->Add<CanvasScaler>();
+    std::string said;
+    auto play = [&](bool pops) {
+        said.clear();
+        Node* page = Template::Make("Phone/SaveChick", screen);
+        page->Add<Device::SaveChick>()->Say = [&](const std::string& path) { said = path; };
+        for (int frame = 0; frame < 2000 && said.empty(); ++frame) {
+            auto burrs = page->Child("Burrs")->Children();
+            pops && !burrs.empty() ? TapOn(*burrs.back()) : Frames(1, 0.02f);
+        }
+        return page;
+    };
+    play(true)->Destroy();
+    EXPECT_EQ(said, "win");
+    Node* page = play(false);
+    EXPECT_EQ(said, "");
+    TapOn(*page->Child("Skip"));
+    EXPECT_EQ(said, "skip");
+}
