@@ -90,7 +90,7 @@ struct Store {
         }
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
         Dialog dialog{"Store",
-                      fmt::format("{}\n${:.2f}\nNo real money is asked for.", product.substr(product.rfind('.') + 1), price),
+                      fmt::format("{}\n${:.2f}", product.substr(product.rfind('.') + 1), price),
                       {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }

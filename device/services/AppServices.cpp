@@ -45,9 +45,7 @@ void AppServices::Report(const std::string& error) {
 
 void OpenInBrowser(const std::string& address) {
     if (IsPretended(address)) {
-        Dialog page{"Page",
-                    fmt::format("{}\nA real phone would open this page. Here it has yet to be written.", address),
-                    {{"back", "Back"}}};
+        Dialog page{"Browser", fmt::format("{}\nThis page has yet to be written.", address), {{"back", "Back"}}};
         return Ask(page, {0.2f, "back"}, [](const std::string&) {});
     }
     Engine::LogInfo("Browser: {}", address);

@@ -62,8 +62,7 @@ public:
 
     void LogIn(const std::vector<std::string>&, std::function<void(const LogInResult&)> then) override {
         Dialog dialog{"Who are you?",
-                      "The game would like to know, so that your progress can follow you to another phone.\n"
-                      "This phone only plays at it: no account of yours is touched.",
+                      "The game would like to know, so that your progress can follow you to another phone.",
                       {{"accept", "I am " + Profile::Current().socialUser}, {"cancel", "Cancel"}}};
         Ask(dialog, Profile::Current().socialLogin, [this, then = std::move(then)](const std::string& outcome) {
             if (outcome == "accept") Remember(Profile::Current().socialUser);
