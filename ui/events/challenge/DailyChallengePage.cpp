@@ -128,6 +128,11 @@ void DailyChallengePage::AddEvent() {
         Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
         isPlayBtnClicked_ = false;
     });
+    events_.Hear(MessageCmd::OnCrossDay, [this](int) {
+        if (!CanChoose()) return;
+        ReadCalendar();
+        ShowMonth(OpeningMonth(), false);
+    });
     events_.Place("DCPlayBtn", *ui_->PlayBtnPosGo);
 }
 
