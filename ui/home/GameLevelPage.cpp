@@ -43,6 +43,7 @@
 #include "ui/home/IconColumns.h"
 #include "ui/home/LevelMap.h"
 #include "ui/home/QuestBar.h"
+#include "ui/home/ShowReward.h"
 #include "ui/home/icon/ServiceIcons.h"
 #include "ui/level/Notch.h"
 
@@ -373,8 +374,8 @@ void GameLevelPage::OpenLevelChest(RewardRef reward, std::function<void()> done)
     constexpr float AfterTap = 2;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRewardDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    FlyRewardData data{.Reward = reward, .Type = CommonReward::ChestKelvorType::Green, .CallBack = done, .Delay = AfterTap};
-    UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+    CommonReward::ShowReward(
+        {.Reward = reward, .Type = CommonReward::ChestKelvorType::Green, .CallBack = done, .Delay = AfterTap});
 }
 
 // A bonus or word level was won: a great coin leaps up, and opens the reward.
@@ -388,7 +389,7 @@ void GameLevelPage::FlyCoinsForSpecial(FlyRewardData data) {
     PfxManager::Instance()->ShowEffect(coin);
     auto open = [=] {
         PfxManager::Instance()->RemoveEffect(coin);
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {data});
+        CommonReward::ShowReward(data);
     };
     Engine::Node* node = PfxManager::Instance()->GetEffect(coin);
     if (!node) return open();
