@@ -5,6 +5,7 @@
 #include <map>
 #include <random>
 #include <set>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -13,6 +14,7 @@
 #include "autoplay/Finger.h"
 #include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
+#include "core/config/DailyTables.h"
 #include "core/locale/LocaleManager.h"
 #include "core/start/GameManager.h"
 #include "engine/app/Application.h"
@@ -30,8 +32,13 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/contest/WeeklyRankHandler.h"
+#include "events/race/UnicornRaceHandler.h"
+#include "events/roulette/LuckyRouletteHandler.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"
@@ -51,10 +58,11 @@ using UI::UIType;
 using UI::CommonReward::ChestKelvorType;
 
 constexpr float FrameTime = 1.0f / 60;
-constexpr float Settled = 3;  // seconds after which every page has come
+constexpr float Settled = 3;     // seconds after which every page has come
+constexpr float LevelStart = 8;  // ... and after which a player may shoot
 constexpr int PictureWidth = 540;
-constexpr int Level = 70;  // by then everything is open
-const DateTime Day(2026, 3, 2, 10);
+constexpr int Level = 70;             // by then everything is open
+const DateTime Day(2026, 3, 10, 10);  // mine, flower, race and jigsaw run together
 
 UI::CommonReward::RewardRef Prize() {
     return std::make_shared<UI::CommonReward::ManyCommonReward>(UI::CommonReward::RewardType::LevelChest,
@@ -74,11 +82,13 @@ const std::map<UIType, PageArgs>& Arguments() {
         {UIType::DreamAlbumPhoto, {3}},
         {UIType::DreamMinerAllCollected, {Prize(), ChestKelvorType::Gold}},
         {UIType::GetBulletByWatchAd, {Data::Play::BulletRararaType::RainbowBomb, "tour"}},
-        {UIType::GetPropsByCoin, {Data::Play::Panel::PanelDataType::Bomb}},
+        {UIType::GetPropsByCoin,
+         {nullptr, Data::Booster::BoosterDataDefine::GameStartEffect::Elf, 900, "A bee starts the level", "Bee", 3}},
         {UIType::LevelOutMove, {true, true, "tour", 10, Data::Play::Game::OutMoveType::CoinAndAd}},
-        {UIType::LevelVictoryTest, {0, 3, 100, 150, 0, 3}},
+        {UIType::LevelVictoryTest, {204, 207, 1000, 1050, 0, 3}},
         {UIType::LoadingCloud, {true}},
         {UIType::MagicGiftLevelEnter, {"playBtn", Level}},
+        {UIType::NewPrivacyPolicy, {"181", "182", "183", "184"}},
         {UIType::PurchaseSuccess, {Shown()}},
         {UIType::RewardFly, {Shown()}},
         {UIType::ShopFail, {"341", "339", [] {}}},
@@ -86,25 +96,41 @@ const std::map<UIType, PageArgs>& Arguments() {
     return arguments;
 }
 
+// Pages that belong over a board.
+constexpr UIType OfLevels[] = {UIType::LevelVictoryTest, UIType::GamePlay, UIType::LevelOutMove,       UIType::TopBtn,
+                               UIType::GetPropsByCoin,   UIType::PlayPfx,  UIType::GetBulletByWatchAd, UIType::EffectPfx};
+
+constexpr UIType OfWordLevels[] = {UIType::DailyPuzzleGamePlay, UIType::DailyPuzzleFail};
+
+bool Contains(std::span<const UIType> pages, UIType page) { return std::ranges::find(pages, page) != pages.end(); }
+
 // Pages without an id: nothing opens them any more.
 struct Retired {
     const char *page, *look;
     PageArgs args;
+    float timeToCome = Settled;
 };
 const std::vector<Retired>& RetiredPages() {
     using UI::CommonReward::CommonRewardAutoClose;
     static const std::vector<Retired> pages{
-        {"LevelEnterBPage", "LevelEnterBUI", {"playBtn", 1}},
+        {"LevelEnterBPage", "LevelEnterBUI", {"playBtn", Level}},
         {"LevelUnlockPage", "LevelUnlockUI", {}},
-        {"LevelVictoryPage", "LevelVictoryUI", {0, 3, 100, 150, 0, 3}},
+        {"LevelVictoryPage", "LevelVictoryUI", {204, 207, 1000, 1050, 0, 3}},
         {"GameOverPage", "GameOverUI", {}},
+        {"DeveloperToolsPage", "Tools/DeveloperToolsUI", {[] {}}},
+        {"PfxPreview", "Tools/PfxPreviewUI", {}},
+        {"DailySignPage", "Retired/DailySignUI", {}},
         {"CommonRewardPage", "Retired/CommonRewardUI", {Prize(), ChestKelvorType::Gold}},
         {"CommonRewardAutoClosePage",
          "Retired/CommonRewardAutoCloseUI",
-         {CommonRewardAutoClose{Prize(), ChestKelvorType::Green, "Yes!", "Thanks", 2}}},
+         {CommonRewardAutoClose{Prize(), ChestKelvorType::Green, "Yes!", "Thanks", 2}},
+         2},
     };
     return pages;
 }
+
+// The clouds leave by themselves.
+float TimeToCome(UIType page) { return page == UIType::LoadingCloud ? 1 : Settled; }
 
 void Frames(float seconds) {
     for (float left = seconds; left > FrameTime / 2; left -= FrameTime) Application::Step(FrameTime);
@@ -197,18 +223,38 @@ public:
         Frames(Settled);
         Game::WinLevelsBelow(Level);
         GoHome();
-        auto& game = *Data::Play::Game::GameDataManager::Instance();
-        game.WordId = 1;  // as in a word level
-        game.InitWord(4);
-        Data::Unlock::UnlockDataManager::Instance()->DcUnlockState() = Data::Unlock::UnlockState::Unlock;
+        OpenEvents();
         VisitTabs();
-        for (const UI::Core::UIInfo& info : UI::AllPages()) Visit(info);
+        VisitAll([](UIType page) { return !Contains(OfLevels, page) && !Contains(OfWordLevels, page); });
         for (const Retired& page : RetiredPages()) Visit(page);
+        using Handler::PlayHandler;
+        PlayHandler::PlayLevel(Level, PlayHandler::GameFrom::LevelEnter, Level);
+        Frames(LevelStart);
+        VisitAll([](UIType page) { return Contains(OfLevels, page); });
+        PlayHandler::PlayWordSpecialLevel(PlayHandler::GameFrom::DailyPuzzle, -1, true);
+        Frames(LevelStart);
+        VisitAll([](UIType page) { return Contains(OfWordLevels, page); });
         fmt::print("{} pages, {} faults\n", visited_, faults_);
         return faults_ > 0 ? 1 : 0;
     }
 
 private:
+    // What a player of this level takes part in, without the days that it took him.
+    static void OpenEvents() {
+        using Data::Unlock::UnlockState;
+        auto& game = *Data::Play::Game::GameDataManager::Instance();
+        game.LevelId = game.ViewLevelId = Level;
+        Data::Unlock::UnlockDataManager::Instance()->DcUnlockState() = UnlockState::Unlock;
+        Data::Activity::ActivityDataManager::Instance()->SetActivityUnlock(Data::Activity::ActivityType::WeeklyRank,
+                                                                           UnlockState::Unlock);
+        Handler::WeeklyRankHandler::TryOpenActivityInWaitGuideStart();
+        Handler::WeeklyRankHandler::TryOpenActivity();
+        Handler::WeeklyRankHandler::SetUserName("Robin");
+        Handler::WeeklyRankHandler::CheckNeedChangeName();  // asks once
+        Handler::UnicornRaceHandler::CheckActivityOpen();
+        Handler::LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(1),
+                                                       Data::LevelChest::LevelChestType::Roulette);
+    }
     void GoHome() {
         constexpr int Patience = 200;
         for (int look = 0; !Game::IsOnMap(); ++look) {
@@ -242,6 +288,11 @@ private:
         Frames(1);
     }
 
+    void VisitAll(bool (*isWanted)(UIType)) {
+        for (const UI::Core::UIInfo& info : UI::AllPages()) {
+            if (isWanted(info.UIType)) Visit(info);
+        }
+    }
     void Visit(const UI::Core::UIInfo& info) {
         auto& pages = *UIManager::Instance();
         if (!pages.HasPage(info.UIType) || tabs_.contains(info.UIType)) return;
@@ -253,7 +304,7 @@ private:
             Report(now_, "it does not open");
             return;
         }
-        Frames(Settled);
+        Frames(TimeToCome(info.UIType));
         auto* page = pages.GetPage<UI::Core::BasePage>(info.UIType);
         if (page) Look(page->GetNode());
         if (!wasOpen) pages.ClosePage(info.UIType, true);
@@ -267,8 +318,9 @@ private:
         if (!node) return Report(now_, "it has no template");
         auto& page = dynamic_cast<UI::GamePage&>(*node->Add(*FindClass(retired.page)));
         page.OnCreate(pages, UIType::GameMain);
+        page.SetOrder(static_cast<int>(UI::Core::UILayer::Tutor));
         page.OnOpen(retired.args);
-        Frames(Settled);
+        Frames(retired.timeToCome);
         Look(*node);
         page.OnClose({});
         Frames(1);

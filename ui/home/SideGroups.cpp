@@ -18,6 +18,7 @@ constexpr Vec2 IconsOut{400, 0}, TopOut{0, 540}, CloudOut{0, -500}, CornerOut{50
 
 SideGroups::SideGroups(GameLevelUI& ui)
     : ui_(ui),
+      top_(ui.TopUITrans->AnchoredPosition()),
       cloud_(ui.CloudFgTrans->AnchoredPosition()),
       leftCloud_(ui.CloudFg1Trans->AnchoredPosition()),
       rightCloud_(ui.CloudFg2Trans->AnchoredPosition()) {}
@@ -31,7 +32,7 @@ void SideGroups::MoveOut() {
     Vec2 columns{IconsOut.x, ui_.LeftUITrans->AnchoredPosition().y};
     Move(*ui_.LeftUIGo, {-columns.x, columns.y}, UiMoveTime, Ease::OutQuad);
     Move(*ui_.RightUIGo, columns, UiMoveTime, Ease::OutQuad);
-    Move(*ui_.TopUIGo, TopOut, UiMoveTime, Ease::OutQuad);
+    Move(*ui_.TopUIGo, top_ + TopOut, UiMoveTime, Ease::OutQuad);
     Move(*ui_.CloudFgGo, cloud_ + CloudOut, CloudFgMoveTime, Ease::OutSine);
     Move(*ui_.CloudFg1Go, leftCloud_ + Vec2{-CornerOut.x, CornerOut.y}, CloudFgMoveTime, Ease::OutSine);
     Move(*ui_.CloudFg2Go, rightCloud_ + CornerOut, CloudFgMoveTime, Ease::OutSine);
@@ -42,7 +43,7 @@ void SideGroups::MoveIn() {
     Vec2 columns{0, ui_.LeftUITrans->AnchoredPosition().y};
     Move(*ui_.LeftUIGo, columns, UiMoveTime, Ease::OutQuad);
     Move(*ui_.RightUIGo, columns, UiMoveTime, Ease::OutQuad);
-    Move(*ui_.TopUIGo, {}, UiMoveTime, Ease::OutQuad);
+    Move(*ui_.TopUIGo, top_, UiMoveTime, Ease::OutQuad);
     Move(*ui_.CloudFgGo, cloud_, CloudFgMoveTime, Ease::OutSine);
     Move(*ui_.CloudFg1Go, leftCloud_, CloudFgCornerMoveTime, Ease::OutSine);
     Move(*ui_.CloudFg2Go, rightCloud_, CloudFgCornerMoveTime, Ease::OutSine);

@@ -23,7 +23,7 @@ private:
     void Move(Engine::Node& node, Engine::Vec2 place, float seconds, Engine::Ease ease);
 
     GameLevelUI& ui_;
-    Engine::Vec2 cloud_, leftCloud_, rightCloud_;  // at rest
+    Engine::Vec2 top_, cloud_, leftCloud_, rightCloud_;  // at rest
     std::vector<Engine::Tween> moves_;
 };
 

@@ -9,6 +9,7 @@
 #include "core/message/Messager.h"
 #include "core/resource/ResManager.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayCoins.h"
@@ -43,6 +44,7 @@ namespace GetPropsByCoin {
 void GetPropsByCoinPage::Init() {
     ui_ = Get<GetPropsByCoinUI>();
     HasCoins(ui_->CoinItemCoinItem, ui_->CoinItemBtn, Logic::FlyPfx::FlyPage::GetPropsByCoin);
+    Level::StandBelowNotch(*ui_->CoinItemBtn->GetNode().Rect());
 }
 
 void GetPropsByCoinPage::Prepare(const PageArgs& args) {
