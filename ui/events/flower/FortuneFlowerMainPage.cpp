@@ -115,7 +115,7 @@ void FortuneFlowerMainPage::Clear() {
     GamePage::Clear();
     StopRoutines();
     RemoveHand();
-    for (const auto& effect : std::exchange(effects_, {})) PfxManager::Instance()->RemoveEffect(effect);
+    for (const auto& effect : std::exchange(effects_, {})) PfxManager::Instance()->BreakEffect(effect);
     while (!items_.empty()) Remove(*items_.begin()->second);
 }
 
