@@ -47,6 +47,7 @@
 #include "ui/home/CommonReward.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/retired/CommonRewardPages.h"
+#include "ui/retired/PushRewardPage.h"
 
 // Opens every page of the game, one after another, and looks at it. See tests/tour.
 namespace {
@@ -120,6 +121,7 @@ const std::vector<Retired>& RetiredPages() {
         {"DeveloperToolsPage", "Tools/DeveloperToolsUI", {[] {}}},
         {"PfxPreview", "Tools/PfxPreviewUI", {}},
         {"DailySignPage", "Retired/DailySignUI", {}},
+        {"PushRewardPage", "Retired/PushRewardUI", {UI::PushReward::PushRewardType::AddMove, 3}},
         {"CommonRewardPage", "Retired/CommonRewardUI", {Prize(), ChestKelvorType::Gold}},
         {"CommonRewardAutoClosePage",
          "Retired/CommonRewardAutoCloseUI",

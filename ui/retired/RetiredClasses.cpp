@@ -10,6 +10,7 @@
 #include "ui/retired/LevelEnterBPage.h"
 #include "ui/retired/LevelUnlockPage.h"
 #include "ui/retired/LevelVictoryPage.h"
+#include "ui/retired/PushRewardPage.h"
 
 namespace UI {
 
@@ -23,6 +24,7 @@ void RegisterRetiredClasses() {
     RegisterComponent<LevelEnter::LevelEnterBPage>("LevelEnterBPage");
     RegisterComponent<LevelUnlock::LevelUnlockPage>("LevelUnlockPage");
     RegisterComponent<Other::DailyPanel>("DailyPanel");
+    RegisterComponent<PushReward::PushRewardPage>("PushRewardPage");
     RegisterComponent<Shop::CommonRewardAutoClosePage>("CommonRewardAutoClosePage");
     RegisterComponent<SpecialBonus::BannerPage>("BannerPage");
 }
