@@ -1,6 +1,7 @@
 #include "platform/PlatformClasses.h"
 
 #include "engine/scene/ClassRegistry.h"
+#include "platform/abtest/ABTestDebugTool.h"
 #include "platform/cloud/AccountPages.h"
 #include "platform/cloud/ChoicePages.h"
 #include "platform/cloud/CloudProgressDataUI.h"
@@ -15,6 +16,7 @@
 namespace Platform {
 
 void RegisterClasses() {
+    Engine::RegisterComponent<Varnholt::Orvik::ABTest::Runtime::ABTestDebugTool>("ABTestDebugTool");
     Engine::RegisterComponent<UI::Att::AttPage>("AttPage");
     Engine::RegisterComponent<UI::Att::NewAttGuidePage>("NewAttGuidePage");
     Engine::RegisterComponent<UI::CloudStore::BindingSucceededPage>("BindingSucceededPage");

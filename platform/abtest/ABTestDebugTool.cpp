@@ -7,9 +7,6 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "engine/text/Label.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/Selectable.h"
 #include "platform/abtest/ABTestManager.h"
 #include "platform/abtest/OlderGroup.h"
 

@@ -4,12 +4,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-
-namespace Engine {
-class Button;
-class InputField;
-class Label;
-}  // namespace Engine
+#include "engine/text/Label.h"
+#include "engine/ui/InputField.h"
 
 namespace Varnholt::Orvik::ABTest::Runtime {
 
