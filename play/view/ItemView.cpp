@@ -5,6 +5,7 @@
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/TransformExtension.h"
+#include "engine/resource/Resources.h"
 #include "play/model/ElementData.h"
 #include "play/model/PlayDefine.h"
 
@@ -89,6 +90,8 @@ void ItemView::SetMaterial(Engine::MaterialRef material) {
     }
     renderer_->SetMaterial(std::move(material));
 }
+
+void ItemView::SetMaskMaterial() { SetMaterial(Engine::Resources::Need<Engine::Material>("Material/Veil")); }
 
 void ItemView::SetGray(float gray) {
     gray_ = gray;

@@ -45,8 +45,8 @@ public:
     void SetSprite(const std::string& name);
     void SetColor(Engine::Color tint, bool isAnimated);
     void SetMaterial(Engine::MaterialRef material);  // none: its own
-    void SetMaskMaterial() { SetMaterial(maskMaterial_); }
-    void SetGray(float gray);  // 0 colourful, 1 grey
+    void SetMaskMaterial();                          // as behind a veil
+    void SetGray(float gray);                        // 0 colourful, 1 grey
     void ChangeGrayAnim(float end);
     void GrayAnim() { ChangeGrayAnim(1); }
     void ResetGrayAnim() { ChangeGrayAnim(0); }
@@ -80,7 +80,6 @@ public:
     void Fields(V& v) {
         v("sprite", renderer_);
         v("picture", picture_);
-        v("maskMaterial", maskMaterial_);
     }
 
 protected:
@@ -101,8 +100,7 @@ private:
 
     Engine::Handle<Engine::SpriteRenderer> renderer_;  // on the child "Main"
     Engine::SpriteRef picture_;                        // that it begins with
-    Engine::MaterialRef maskMaterial_;
-    Engine::MaterialRef grayMaterial_;  // made when it first turns grey
+    Engine::MaterialRef grayMaterial_;                 // made when it first turns grey
     float gray_ = 0;
     Engine::Tween tweens_[3];
     std::vector<Pending> delays_;

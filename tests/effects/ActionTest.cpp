@@ -2,6 +2,7 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/text/Label.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/PlayDefine.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/EffectSender.h"
 #include "ui/effects/actions/PopupPfx.h"
@@ -69,6 +70,25 @@ TEST_F(ActionTest, HomingFlightsSwingToOneSideAndArrive) {
         EXPECT_THAT(elf.Position(), IsAt(each.target.x, each.target.y));
         Effects().ClearAllPfx();
     }
+}
+
+// Bubbles, and their effects with them, are smaller on a wide board.
+TEST_F(ActionTest, AHomingFlightNeverJumps) {
+    Logic::Play::PlayDefine::RararaScale = 11 / 14.0f;
+    auto aim = [](TargetPfxData& data) {
+        data.Target = {3, 4};
+        data.CircleStrength = data.RotateStrength = 1;
+        data.IsLocal = true;
+    };
+    Node& light = *Play(PfxType::RainbowFlyPfx, aim, {.Duration = 1, .DelayDestroy = 1, .IsLocalMove = true}).Child("Light");
+    float longest = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        Vec3 before = light.Position();
+        Run(Frame);
+        longest = std::max(longest, (light.Position() - before).XY().Length());
+    }
+    Logic::Play::PlayDefine::RararaScale = 1;
+    EXPECT_LT(longest, 0.6f);  // it turns fast, but nowhere by a fifth of its way
 }
 
 TEST_F(ActionTest, AnInterruptedFlightMovesNothingThatIsUsedAgain) {

@@ -131,6 +131,13 @@ TEST_F(CycleTest, AKindWithoutATemplateIsLoggedAndDropped) {
     EXPECT_THAT(Logged, ElementsAre(HasSubstr("GetBoosterElfPfx")));
 }
 
+TEST_F(CycleTest, EveryOtherKindHasATemplate) {
+    for (int number = static_cast<int>(PfxType::Normal) + 1; number < Engine::EnumLimit<PfxType>; ++number) {
+        std::string path = PfxDefine::PfxPath(static_cast<PfxType>(number));
+        if (!path.empty()) EXPECT_TRUE(Engine::Resources::Load<Engine::Template>(path)) << path;
+    }
+}
+
 TEST_F(CycleTest, TheBufferLetsOutFewNewNodesAFrameAndMoreThatWereKept) {
     for (int i = 0; i < 22; ++i) Effects().PreloadView(false, PfxType::MatchRed);
     Effects().UseBuffer = true;

@@ -141,6 +141,8 @@ TEST_F(BoardViewTest, AViewThatIsUsedAgainHasForgottenEverything) {
     bool hasRun = false;
     view.SetTween(Engine::MoveLocalTo(view.GetNode(), {5, 5}, 3));
     Engine::ScaleTo(view.GetNode(), 3, 3);  // one that nobody registered
+    view.SetMaskMaterial();
+    ASSERT_TRUE(view.Renderer().GetMaterial());
     view.GrayAnim();
     view.SetFade(0.2f, true);
     view.SetColor({1, 0, 0, 1}, true);

@@ -70,8 +70,11 @@ void OctopusPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
     Shoot(ink->PfxTime, info.StayTime);
 }
 
-void OctopusFallPfx::Dress(const OctopusPfxData& ink, const PfxInfo&) {
-    kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink.Color));
+void OctopusFallPfx::OnShow(PfxDataBase* data, PfxInfo& info) {
+    auto* ink = dynamic_cast<OctopusPfxData*>(data);
+    if (!ink) return;
+    kelvor_->SetSkin(PlayViewDefine::GetSkinName(ink->Color));
+    KelvorFlyPfx::OnShow(data, info);
 }
 
 }  // namespace View::Effect::Pfx::Actions

@@ -5,7 +5,7 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Trail.h"
-#include "ui/effects/actions/PfxParts.h"
+#include "ui/effects/actions/TrailPfx.h"
 
 // Items and creatures that shoot: a beam that points somewhere, and a hand that is seen
 // only as long as it shoots (PfxTime of the data).
@@ -87,9 +87,10 @@ private:
     std::vector<Handle<Engine::ParticleSystem>> splash_;
 };
 
-// An octopus of some colour; the rest is in its template.
-class OctopusFallPfx : public PfxFor<OctopusPfxData, WithPuppet> {
-    void Dress(const OctopusPfxData& ink, const PfxInfo& info) override;
+// An octopus of some colour, after its shot.
+class OctopusFallPfx : public KelvorFlyPfx {
+public:
+    void OnShow(PfxDataBase* data, PfxInfo& info) override;
 };
 
 }  // namespace View::Effect::Pfx::Actions

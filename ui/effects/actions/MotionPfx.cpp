@@ -54,11 +54,7 @@ void CircleTargetPfx::Dress(const TargetPfxData& aim, const PfxInfo& info) {
     SetPosition(*center_, {center.XY() + shift, center.z}, isLocal);
     trans_->SetPosition(start);
 
-    Approach approach{{aim.Target.XY(), center.z},
-                      {center.XY() + shift * 2, center.z},
-                      aim.RotateStrength * 210,
-                      info.Duration - arcTime,
-                      isLocal};
+    Approach approach{{aim.Target.XY(), center.z}, aim.RotateStrength * 210, info.Duration - arcTime, isLocal};
     auto rotate = isLocal ? Engine::RotateLocalTo : Engine::RotateTo;
     rotate(*center_, {0, 0, aim.RotateStrength * 180}, arcTime, Engine::Turn::Shortest)
         .SetEase(Ease::InSine)
@@ -67,8 +63,9 @@ void CircleTargetPfx::Dress(const TargetPfxData& aim, const PfxInfo& info) {
 }
 
 void CircleTargetPfx::FlyIn(const Approach& way) {
+    Vec3 start = trans_->Position();
     SetPosition(*center_, way.target, way.isLocal);
-    SetPosition(*trans_, way.isLocal ? way.target - way.start : way.start, way.isLocal);
+    trans_->SetPosition(start);
     auto rotate = way.isLocal ? Engine::RotateLocalTo : Engine::RotateTo;
     rotate(*center_, {0, 0, way.rotation}, way.seconds, Engine::Turn::Shortest).SetEase(Ease::Linear);
     MoveLocalTo(*trans_, {}, way.seconds).SetEase(Ease::Linear);

@@ -23,7 +23,7 @@ private:
     void Dress(const TargetPfxData& aim, const PfxInfo& info) override;
     // The way in, after the half circle.
     struct Approach {
-        Engine::Vec3 target, start;
+        Engine::Vec3 target;
         float rotation;
         float seconds;
         bool isLocal;
