@@ -1,9 +1,49 @@
 #include "core/store/StoreSerializer.h"
 
+#include <algorithm>
+
 #include "core/store/StoreRoot.h"
 #include "engine/files/JsonFields.h"
 
 namespace Store {
+namespace {
+
+// The managers count on without asking whether a number has reached its end. Nobody plays
+// that long, but a save may come from elsewhere.
+class RoomToCount {
+public:
+    template <class T>
+    void operator()(std::string_view name, T& value) {
+        if (!name.ends_with("Seed")) Keep(value);
+    }
+
+private:
+    static constexpr int Most = 2'000'000'000;
+
+    void Keep(int& count) { count = std::clamp(count, -Most, Most); }
+    template <class T>
+    void Keep(std::optional<T>& value) {
+        if (value) Keep(*value);
+    }
+    template <class T>
+    void Keep(Pool::Ref<T>& value) {
+        if (value) Keep(*value);
+    }
+    template <class T>
+    void Keep(std::vector<T>& list) {
+        for (auto&& item : list) Keep(item);
+    }
+    template <class Key, class Item>
+    void Keep(OrderedMap<Key, Item>& map) {
+        for (auto& [key, item] : map) Keep(item);
+    }
+    template <class T>
+    void Keep(T& value) {
+        if constexpr (requires { value.Fields(*this); }) value.Fields(*this);
+    }
+};
+
+}  // namespace
 
 std::string StoreSerializer::Encode(const StoreRoot& root) { return Engine::WriteJson(root); }
 
@@ -16,6 +56,8 @@ std::unique_ptr<StoreRoot> StoreSerializer::Read(std::string_view json) {
     if (int level = root->LevelStage.CurLevel; level < 0 || level > MostLevels) {
         throw Engine::JsonError(fmt::format("nobody is in level {}", level));
     }
+    RoomToCount room;
+    root->Fields(room);
     return root;
 }
 
