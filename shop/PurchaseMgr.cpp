@@ -47,6 +47,10 @@ bool PurchaseMgr::Purchase(const std::string& productId, const EventParams& para
     return true;
 }
 
+void PurchaseMgr::ReportOpen() {
+    if (purchaseListener_->InitSuccess) PurchaseManager::ReportOpen();
+}
+
 const PurchaseProduct* PurchaseMgr::GetProduct(const std::string& productId) const {
     return purchaseListener_->InitSuccess ? PurchaseManager::GetProduct(productId) : nullptr;
 }

@@ -38,7 +38,8 @@ public:
     void PostInit();
 
     bool Purchase(const std::string& productId, const EventParams& parameters = {});  // false: nothing begins
-    const PurchaseProduct* GetProduct(const std::string& productId) const;            // none before the store is ready
+    void ReportOpen();  // what could not be saved so far comes to the listeners again
+    const PurchaseProduct* GetProduct(const std::string& productId) const;  // none before the store is ready
 
     static std::vector<std::string> GetProductIdArray();                       // all that the shop's table has
     static std::string GetLocalizedPriceString(const std::string& productId);  // empty: the store has not said

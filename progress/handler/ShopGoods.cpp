@@ -83,7 +83,7 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
                                 shop.GetChosenOffer(id).value_or(last)};
     if (GoodsOf(purchase).Rewards.empty()) {
         Log::D::Error("[ShopHandler] The product {0} holds nothing", id);
-        if (wasWaiting) ShowFailure(PurchaseErrorReason::ProductUnavailable);
+        if (wasWaiting) ShowFailure(Failure::StaysOpen);
         return PurchaseProcessingResult::Pending;
     }
     shop.SetChosenOffer(id, std::nullopt);
@@ -108,14 +108,16 @@ void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg
     }
     const std::string& id = product.definition.id;
     if (attempt_.ProductId == id) ForgetAttempt();  // another one may be waited for by now
-    ShowFailure(error.reason);
+    ShowFailure(error.reason == PurchaseErrorReason::UserCancelled      ? Failure::Cancelled
+                : error.reason == PurchaseErrorReason::SignatureInvalid ? Failure::StaysOpen
+                                                                        : Failure::NothingPaid);
     Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
 }
 
-void ShopHandler::ShowFailure(PurchaseErrorReason reason) {
-    bool isCancelled = reason == PurchaseErrorReason::UserCancelled;
-    const char *tip = isCancelled ? "327" : "341", *title = isCancelled ? "338" : "339";
+void ShopHandler::ShowFailure(Failure failure) {
+    constexpr const char* Words[][2] = {{"327", "338"}, {"341", "339"}, {"3801", "3802"}};  // what is said, and the title
+    auto [tip, title] = Words[static_cast<int>(failure)];
     if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UIType::ShopFail, {tip, title, UI::Action()});
 }
 

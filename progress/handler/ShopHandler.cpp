@@ -190,8 +190,11 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
         return;
     }
 
-    // Before the store is asked: it may answer at once.
+    // The store sells nothing twice before the game has the first one safe.
     auto* store = Platform::Purchase::PurchaseMgr::Instance();
+    if (store) store->ReportOpen();
+
+    // Before the store is asked: it may answer at once.
     attempt_.ChosenBefore = shop.GetChosenOffer(productId);
     attempt_.ProductId = productId;
     attempt_.IsWaiting = true;

@@ -88,6 +88,8 @@ public:
     static void OnCrossDay();
 
 private:
+    enum class Failure { Cancelled, NothingPaid, StaysOpen };  // the last one is paid, and not handed out
+
     // The purchase in progress.
     struct Attempt {
         std::string ProductId;
@@ -102,7 +104,7 @@ private:
     static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);   // also when the offer is over
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
     static bool Save();  // whether it is on the disk now
-    static void ShowFailure(PurchaseErrorReason reason);
+    static void ShowFailure(Failure failure);
     static void ForgetAttempt();  // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static Goods GoodsOf(const Store::PaidProduct& purchase);

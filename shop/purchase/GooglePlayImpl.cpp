@@ -126,7 +126,7 @@ void GooglePlayImpl::ProcessPurchaseInternal(const StorePurchase& purchase) {
     PurchaseProduct product = products_[purchase.ProductId()];
     product.receipt = purchase.JsonReceipt();
     product.transactionID = purchase.TransactionId();
-    if (listener_->ProcessPurchase(product) == PurchaseProcessingResult::Pending) return;
+    if (listener_->ProcessPurchase(product) == PurchaseProcessingResult::Pending) return openPurchases_.push_back(purchase);
     if (product.definition.type == PurchaseProductType::Consumable) {
         GooglePlayAndroidBridge::ConsumePurchase(purchase.PurchaseToken());
     } else {
@@ -135,6 +135,13 @@ void GooglePlayImpl::ProcessPurchaseInternal(const StorePurchase& purchase) {
 }
 
 // --- what the store still holds
+
+void GooglePlayImpl::ReportOpen() {
+    for (const StorePurchase& purchase : std::exchange(openPurchases_, {})) {
+        cachedPurchaseToken_.erase(purchase.PurchaseToken());
+        ProcessPurchaseInternal(purchase);
+    }
+}
 
 std::vector<GooglePlay::Purchase> GooglePlayImpl::ReadQuery(const std::string& text) {
     constexpr const char* Unread = "OnQueryPurchaseFinished. parse purchaseJsonArray error! purchaseJsonArray:";

@@ -8,8 +8,8 @@
 
 namespace Varnholt::Orvik::Purchase::Runtime::Platform::GooglePlay {
 
-// The phone's store. A purchase reaches the listener once in a run, by its token, and is
-// consumed when the listener has it safe. What the store still holds from earlier runs
+// The phone's store. A purchase reaches the listener once in a run, by its token, unless it asks
+// for those that it has not safe, and is consumed when it has. What the store still holds from earlier runs
 // comes with the answer to a query, whenever the products have been described.
 class GooglePlayImpl : public IPurchaseModule,
                        public GooglePlayMainMessageHandler::IListener,
@@ -19,6 +19,7 @@ public:
 
     void Init(IPurchaseListener& listener, const PurchaseSettings& settings) override;
     void Purchase(const std::string& productId, const EventParams& parameters) override;
+    void ReportOpen() override;
     void SetVarnholtId(const std::string& varnholtId) override { GooglePlayAndroidBridge::SetVarnholtId(varnholtId); }
     const ProductMap& GetAllProducts() const override { return products_; }
 
@@ -53,7 +54,8 @@ private:
     ProductMap products_;
     Engine::OrderedMap<std::string, SkuDetails> skuDetails_;
     std::vector<StorePurchase> cachedPurchases_;  // paid before the products were described
-    std::set<std::string> cachedPurchaseToken_;   // the listener has had these
+    std::vector<StorePurchase> openPurchases_;    // the listener does not have these safe
+    std::set<std::string> cachedPurchaseToken_;   // it has had these
 };
 
 }  // namespace Varnholt::Orvik::Purchase::Runtime::Platform::GooglePlay

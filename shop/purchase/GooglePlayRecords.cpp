@@ -32,6 +32,7 @@ std::optional<SkuDetails> SkuDetails::FromJson(const std::string& text) try {
 std::optional<Purchase> Purchase::FromJson(const Engine::Json& json) try {
     Purchase purchase;
     Engine::FromJson(json, purchase.data_);
+    if (purchase.PurchaseToken().empty()) return std::nullopt;  // it could not be told from others, nor consumed
     purchase.json_ = json;
     purchase.text_ = json.Text();
     return purchase;

@@ -37,6 +37,10 @@ void PurchaseManager::Purchase(const std::string& productId, const EventParams& 
     if (auto* module = Module()) module->Purchase(productId, parameters);
 }
 
+void PurchaseManager::ReportOpen() {
+    if (auto* module = Module()) module->ReportOpen();
+}
+
 void PurchaseManager::SetVarnholtId(const std::string& varnholtId) {
     if (auto* module = Module()) module->SetVarnholtId(varnholtId);
 }

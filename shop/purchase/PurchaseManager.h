@@ -11,7 +11,7 @@
 // The purchase client: one front for whatever store the phone has. The game calls Init
 // once, with a listener of its own. Completed purchases go to that listener, which says
 // whether it has them safe; until it does the store keeps them open and reports them
-// again in the next run. Nothing is saved here. Main thread only.
+// again when it is asked to, or in the next run. Nothing is saved here. Main thread only.
 namespace Varnholt::Orvik::Purchase::Runtime {
 
 using EventParams = Engine::Json::Members;
@@ -36,6 +36,7 @@ public:
     virtual ~IPurchaseModule() = default;
     virtual void Init(IPurchaseListener& listener, const PurchaseSettings& settings) = 0;
     virtual void Purchase(const std::string& productId, const EventParams& parameters) = 0;
+    virtual void ReportOpen() = 0;
     virtual void SetVarnholtId(const std::string& varnholtId) = 0;
     virtual const ProductMap& GetAllProducts() const = 0;
 };
@@ -88,7 +89,8 @@ public:
     static void Init(IPurchaseListener& listener, const PurchaseSettings& settings);
     static void Close();  // the game ends; the listener hears no more
     static void Purchase(const std::string& productId, const EventParams& parameters);
-    static void SetVarnholtId(const std::string& varnholtId);                // the player, as the maker's services know him
+    static void ReportOpen();                                  // what the listener did not have safe comes to it once more
+    static void SetVarnholtId(const std::string& varnholtId);  // the player, as the maker's services know him
     static const PurchaseProduct* GetProduct(const std::string& productId);  // none when it is not for sale. Don't keep it
 
 private:

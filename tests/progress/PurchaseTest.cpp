@@ -20,6 +20,7 @@ using Message::Messager;
 using Platform::Purchase::PurchaseMgr;
 
 namespace fs = std::filesystem;
+namespace Client = Varnholt::Orvik::Purchase::Runtime;
 
 namespace {
 
@@ -86,6 +87,26 @@ protected:
     std::vector<fs::path> moments_;
 };
 
+// Whoever buys, without the game.
+struct Customer : Client::IPurchaseListener {
+    Client::PurchaseProcessingResult answer = Client::PurchaseProcessingResult::Complete;
+    int bought = 0;
+    std::vector<Client::PurchaseErrorReason> failed;
+
+    void OnInitialized() override {}
+    void OnInitializeFailed(const Client::PurchaseErrorMsg&) override {}
+    Client::PurchaseProcessingResult ProcessPurchase(const Client::PurchaseProduct&) override {
+        ++bought;
+        return answer;
+    }
+    void OnPurchaseFailed(const Client::PurchaseProduct&, const Client::PurchaseErrorMsg& error) override {
+        failed.push_back(error.reason);
+    }
+    void OnProductUpdate() override {}
+    void OnSubscriptionUpdate() override {}
+    void SendEvent(const std::string&, const Client::EventParams&) override {}
+};
+
 }  // namespace
 
 // Bought, paid later, or reported again: wherever the game ends, the next one has what was paid for, once.
@@ -120,7 +141,7 @@ TEST_F(PurchaseTest, WhatIsPaidArrivesOnceWhereverTheGameEnds) {
             StartFrom(moment);
             Wait(2);
             while (ShopHandler::SuccessProduct()) ShopHandler::DoBuySuccess({});  // as the home screens do
-            bool isPaid = Device::Memory::Get().orders > 0;  // the store has taken money
+            bool isPaid = Device::Memory::Get().orders > 0;                       // the store has taken money
             EXPECT_EQ(Coins(), isPaid ? Price : 0);
             EXPECT_TRUE(Device::Memory::Get().purchases.empty());
             Device::Send("PurchaseInitMessageHandler", "OnSkuDetailsUpdate");  // it asks again
@@ -164,7 +185,7 @@ TEST_F(PurchaseTest, GoodPurchasesComeThroughAmongBadOnes) {
     Device::Send("PurchaseInitMessageHandler", "SendEvent", "{\"eventNameKey");
     Device::Send("PurchaseInitMessageHandler", "OnQueryPurchaseInApp",
                  fmt::format(R"(["?", {{"productId": "{0}", "purchaseToken": "t1", "purchaseState": 4}},
-                              {{"productId": "{0}", "purchaseToken": "t2"}},
+                              {{"productId": "{0}"}}, {{"productId": "{0}", "purchaseToken": "t2"}},
                               {{"productId": "{0}", "purchaseToken": "t3"}}])",
                              ProductIds::RemoveAds));
     Wait(0.2f);
@@ -178,21 +199,7 @@ TEST_F(PurchaseTest, GoodPurchasesComeThroughAmongBadOnes) {
 // With a key in the settings only what the store has signed counts.
 TEST_F(PurchaseTest, ASignatureMustBeTheStores) {
     using namespace Varnholt::Orvik::Purchase::Runtime;
-    struct Listener : IPurchaseListener {
-        int bought = 0;
-        std::vector<PurchaseErrorReason> failed;
-        void OnInitialized() override {}
-        void OnInitializeFailed(const PurchaseErrorMsg&) override {}
-        PurchaseProcessingResult ProcessPurchase(const PurchaseProduct&) override {
-            ++bought;
-            return PurchaseProcessingResult::Complete;
-        }
-        void OnPurchaseFailed(const PurchaseProduct&, const PurchaseErrorMsg& error) override { failed.push_back(error.reason); }
-        void OnProductUpdate() override {}
-        void OnSubscriptionUpdate() override {}
-        void SendEvent(const std::string&, const EventParams&) override {}
-    } listener;
-
+    Customer listener;
     unsigned char publicKey[crypto_sign_PUBLICKEYBYTES], secretKey[crypto_sign_SECRETKEYBYTES];
     crypto_sign_keypair(publicKey, secretKey);
     auto base64 = [](const unsigned char* bytes, std::size_t count) {
@@ -219,5 +226,31 @@ TEST_F(PurchaseTest, ASignatureMustBeTheStores) {
     Wait(0.2f);
     EXPECT_EQ(listener.bought, 1);
     EXPECT_THAT(listener.failed, testing::ElementsAre(PurchaseErrorReason::SignatureInvalid));
+    PurchaseManager::Close();
+}
+
+// The disk was full when the goods came; it need not be at the next purchase.
+TEST_F(PurchaseTest, WhatIsNotSafeComesAgainWhenItIsAskedFor) {
+    using namespace Client;
+    Wait(0.2f);
+    Customer customer;
+    customer.answer = PurchaseProcessingResult::Pending;
+    PurchaseManager::Close();
+    PurchaseManager::Init(customer, PurchaseSettings().SetInAppProductIds({ProductIds::RemoveAds}));
+    Wait(0.2f);
+    PurchaseManager::Purchase(ProductIds::RemoveAds, {});
+    Wait(2);
+    EXPECT_EQ(customer.bought, 1);
+    PurchaseManager::Purchase(ProductIds::RemoveAds, {});
+    Wait(2);
+    EXPECT_THAT(customer.failed, testing::ElementsAre(PurchaseErrorReason::DuplicateTransaction));
+
+    customer.answer = PurchaseProcessingResult::Complete;
+    PurchaseManager::ReportOpen();
+    PurchaseManager::ReportOpen();
+    EXPECT_EQ(customer.bought, 2);
+    PurchaseManager::Purchase(ProductIds::RemoveAds, {});
+    Wait(2);
+    EXPECT_EQ(customer.bought, 3);
     PurchaseManager::Close();
 }
