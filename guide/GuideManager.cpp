@@ -19,6 +19,16 @@ using Data::Play::Game::GameDataManager;
 using Message::MessageCmd;
 using Message::Messager;
 
+namespace {
+
+// Nothing comes or goes on behind the question whether to leave the game.
+bool IsLeaving() {
+    auto* pages = UI::UIManager::Instance();
+    return pages && pages->CheckPageIsOpening(UI::UIType::ConfirmExit);
+}
+
+}  // namespace
+
 void GuideManager::Init() {
     Messager::Add(MessageCmd::OnUpdate, this, &GuideManager::OnUpdate);
     Messager::Add(MessageCmd::OnCrossDay, this, &GuideManager::OnCrossDay);
@@ -128,15 +138,17 @@ bool GuideManager::HasGuide(GuideCheckType type) {
 
 void GuideManager::OnUpdate() {
     // The group may end, or be broken off, while it is updated.
-    if (std::shared_ptr<GuideGroup> group = curGroup_) {
+    std::shared_ptr<GuideGroup> group = curGroup_;
+    if (group && !IsLeaving()) {
         group->OnUpdate();
         if (curGroup_ == group && group->IsFinish()) FinishGuide(0, group->CanNext());
     }
     if (LauncherDefine::IsRealDebug && Engine::Input::WentDown(Engine::Key::K)) SkipAllGuide(true);
-    if (delay_ <= 0) return;
-    delay_ -= Engine::Clock::FrameTime();
-    if (delay_ > 0) return;
-    SetDelay(0);
+    if (delay_ > 0) {
+        delay_ -= Engine::Clock::FrameTime();
+        if (delay_ > 0) return;
+        SetDelay(0);
+    }
     StartNextGuide();
 }
 
@@ -150,7 +162,7 @@ void GuideManager::AddGuideGroup(const GuideGroupConfig& config, GuideGroup::Act
 }
 
 void GuideManager::StartNextGuide() {
-    while (!guides_.empty() && !isExecuting_ && !curGroup_ && !hasGuide_ && delay_ <= 0) {
+    while (!guides_.empty() && !isExecuting_ && !curGroup_ && !hasGuide_ && delay_ <= 0 && !IsLeaving()) {
         CheckRef check = std::move(guides_.front());
         guides_.pop_front();
         if (check->IsDead) continue;

@@ -17,7 +17,6 @@ using Message::Messager;
 namespace Data {
 namespace {
 
-constexpr float LookInterval = 60;  // seconds
 constexpr int SupportDays = 5;
 
 Store::CommonData& Common() { return Store::StoreRoot::Inst->Common; }
@@ -37,19 +36,11 @@ void EnvDataManager::Init() {
     isFirstSession_ = std::exchange(common.IsFirstSession, false);
 }
 
-void EnvDataManager::Release() { Messager::Remove(MessageCmd::OnUpdate, this, &EnvDataManager::UpdateCrossDay); }
+void EnvDataManager::Release() { Messager::Remove(MessageCmd::OnUpdate, this, &EnvDataManager::CheckCrossDay); }
 
 void EnvDataManager::InitCrossDay() {
-    untilNextLook_ = LookInterval - static_cast<float>(Clock::Now().Second());
     CheckCrossDay();
-    Messager::Add(MessageCmd::OnUpdate, this, &EnvDataManager::UpdateCrossDay);
-}
-
-void EnvDataManager::UpdateCrossDay() {
-    untilNextLook_ -= Clock::FrameTime();
-    if (untilNextLook_ > 0) return;
-    untilNextLook_ = LookInterval;
-    CheckCrossDay();
+    Messager::Add(MessageCmd::OnUpdate, this, &EnvDataManager::CheckCrossDay);
 }
 
 void EnvDataManager::CheckCrossDay() {

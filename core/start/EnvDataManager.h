@@ -14,7 +14,7 @@ public:
     void Init();
     void Release();
 
-    // Looks at the date now, then once a minute, on the minute.
+    // Looks at the date now and in every frame: a night may pass in the background.
     void InitCrossDay();
     // On a new day posts OnCrossDay with the days that have passed; a clock set back gives a count below 0.
     void CheckCrossDay();
@@ -32,13 +32,10 @@ public:
     int SessionCountToday() const { return sessionCountToday_; }
 
 private:
-    void UpdateCrossDay();
-
     Engine::DateTime installTime_, lastDayTime_;
     Engine::Version installVersion_, curVersion_;
     bool isFirstSession_ = false;
     int sessionCountToday_ = 0;
-    float untilNextLook_ = 0;  // seconds
 };
 
 }  // namespace Data

@@ -43,6 +43,7 @@ constexpr TabPage TabPages[] = {
 constexpr TabPage Blank{UIType::EmptyMainBar, "GameNavigationEmptyPage", "EmptyMainUI"};
 
 constexpr int TabCount = std::size(Define::UIList);
+constexpr int MapTab = static_cast<int>(std::ranges::find(Define::UIList, UIType::GameLevel) - std::begin(Define::UIList));
 constexpr int BehindTabs = 3;  // the order of tab pages over the map, which is the lowest
 
 const TabPage& FindPage(UIType type) {
@@ -63,7 +64,7 @@ void BottomNavigationBar::Init(std::vector<BottomNavigationItem*> buttons, Engin
     pageSize_ = pageSize;
     strip.SetSizeDelta({pageSize.x * Define::WidthScale, pageSize.y});  // what a page fills while it is made
     shape_.emplace(TabCount, pageSize.x, strip.GetNode().LocalPosition().x);
-    curIndex_ = static_cast<int>(std::ranges::find(Define::UIList, UIType::GameLevel) - std::begin(Define::UIList));
+    curIndex_ = MapTab;
 
     using Reason = BottomNavigationForbidReason;
     events_.Hear(MessageCmd::AddForbidNavigationReason, [this](Reason reason) { forbidden_.insert(reason); });
@@ -124,7 +125,12 @@ void BottomNavigationBar::Enter(int tab, const PageArgs& args) {
     press_.reset();
     forbidden_.clear();
     curIndex_ = tab;
-    CurPage()->OnOpen(args);
+    try {
+        CurPage()->OnOpen(args);
+    } catch (...) {
+        if (tab == MapTab) throw;
+        return Enter(MapTab, {});  // the page has said why
+    }
     UpdateBar(false, tab, tab);
 }
 

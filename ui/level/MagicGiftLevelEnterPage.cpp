@@ -111,6 +111,9 @@ void MagicGiftLevelEnterPage::Prepare(const PageArgs& args) {
 
 void MagicGiftLevelEnterPage::Clear() {
     GamePage::Clear();
+    // Closed by somebody else: whoever opened it still waits for an answer.
+    Action quit = isClicked_ ? Action() : std::exchange(quitCallBack_, {});
+    if (quit) quit();
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::LevelEnter);
 }
 
