@@ -21,7 +21,7 @@ class DelayEntity : public ::Pool::PoolInfo {
 public:
     int Uid = 0;
     std::function<void()> Callback;
-    float Delay = -1;    // seconds from now; the time on the manager's clock once it is queued
+    float Delay = -1;    // when it is due, on the manager's clock
     bool IsEnd = false;  // fired or killed
     int Frame = 0;       // in which it was scheduled
 

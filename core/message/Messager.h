@@ -79,7 +79,7 @@ private:
         std::vector<Listener> listeners;
     };
 
-    // A function that takes references still listens to the plain values.
+    // Whoever posts sends values, so a listener takes them as values.
     template <class T, class Base, class... Args>
     static auto Adapt(T* target, void (Base::*function)(Args...)) {
         static_assert((std::is_same_v<Args, std::decay_t<Args>> && ...),

@@ -142,7 +142,7 @@ void GameEndState::OnEnter() {
     }
     outcome_ = Outcome::Offer;
     if (game.GameType == GameType::Sign) return AddCmd<ShowSignLevelOutCmd>();
-    AddCmd<ShowLevelOutCmd>();
+    AddCmd<ShowLevelOutCmd>(true);
 }
 
 void GameEndState::ExecutionOnAct(PlayStateOnAction act) {

@@ -33,6 +33,12 @@ ShowLevelOutCmd::Offer ShowLevelOutCmd::GetOffer() {
 }
 
 void ShowLevelOutCmd::OnExecute() {
+    if (hasOffer_) Announce();
+    AnalyzeMgr::SendGameOutMove();
+    LogicDone();
+}
+
+void ShowLevelOutCmd::Announce() {
     if (auto* ads = Platform::Ad::AdMgr::Instance()) {
         ads->RefreshShowId(AdPosition);
         showId_ = ads->GetShowId(AdPosition);
@@ -42,11 +48,10 @@ void ShowLevelOutCmd::OnExecute() {
     AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum::PlacementCommonRewardAd,
                                       AdShowTiming::PlacementTypeEnum::PlacementTypeReward,
                                       AdShowTiming::PositionEnum::PositionGameOutmove, showId_);
-    AnalyzeMgr::SendGameOutMove();
-    LogicDone();
 }
 
 void ShowLevelOutCmd::OnViewExecute() {
+    if (!hasOffer_) return;
     Offer offer = GetOffer();
     UIManager::Instance()->OpenPage(
         UIType::LevelOutMove, {offer.HasBomb, offer.HasLaser, showId_, ConfCommon::Get(0)->MovesByCoin, OutMoveType::CoinAndAd});

@@ -10,6 +10,7 @@ namespace Logic::Play::PlayCmd {
 // the next offer richer and dearer, by a full bomb and then a full laser too.
 class ShowLevelOutCmd : public TimedCmd {
 public:
+    void Init(bool hasOffer) { hasOffer_ = hasOffer; }  // without one the end is only reported
     void OnExecute() override;
     void OnViewExecute() override;
 
@@ -21,6 +22,11 @@ public:
 
 protected:
     std::string showId_;  // of the ad
+
+private:
+    void Announce();  // to the reports
+
+    bool hasOffer_ = true;
 };
 
 // In a sign-in level they cost an ad only.

@@ -194,8 +194,9 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
         using Handler::PlayHandler;
         ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {
             if (auto* board = View::Play::GridView::Instance()) board->SetCanSeeTopView(false);
-            PlayHandler::PlayLevel(GameDataManager::Instance()->LevelId, PlayHandler::GameFrom::WinRetry,
-                                   LevelDataManager::Instance()->LastEnterLevelId);
+            if (!PlayHandler::PlayLevel(GameDataManager::Instance()->LevelId, PlayHandler::GameFrom::WinRetry,
+                                        LevelDataManager::Instance()->LastEnterLevelId))
+                ResultPage::OpenHome(ResultPage::CloudLeaveTime);
         });
     };
     UIManager::Instance()->ClosePage(UIType);
