@@ -91,7 +91,10 @@ bool IsOnMap() {
 
 std::optional<Vec2> FindWayHome() {
     if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
-    if (UI::UIManager::Instance()->CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
+    const auto& pages = *UI::UIManager::Instance();
+    if (pages.CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
+    if (pages.CheckPageIsOpening(UIType::CloudStoreProgressData))
+        return FindButton({FindVisible("Chosen") ? "PlayBtn" : "ProgressDataList"});
     if (auto hand = FindHand()) return hand;
     if (auto way = FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn",
                                "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
