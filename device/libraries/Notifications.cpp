@@ -6,10 +6,9 @@
 #include "device/Messages.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
-#include "engine/base/Log.h"
 #include "engine/files/JsonFields.h"
 
-// Keeps the schedule and writes it to the log; nothing rings. A game "started
+// Keeps the schedule in the phone's memory, Phone/Memory.json; nothing rings. A game "started
 // from a notification" is told of it as if it had been tapped.
 namespace Device {
 namespace {
@@ -51,8 +50,6 @@ void Add(const std::string& list) {
             notification.title = content.title;
             notification.text = content.content;
         }
-        Engine::LogInfo("Notification {} at {}: {} - {}", notification.id, Engine::DateTime::FromUnixMs(notification.at).ToIso(),
-                        notification.title, notification.text);
         Remove(notification.id);
         Schedule().push_back(std::move(notification));
     }
