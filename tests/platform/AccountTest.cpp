@@ -5,6 +5,9 @@
 #include <thread>
 
 #include "core/message/Messager.h"
+#include "core/start/GameManager.h"
+#include "core/store/StoreManager.h"
+#include "core/store/StoreRoot.h"
 #include "core/utils/ServiceSettings.h"
 #include "device/Calls.h"
 #include "device/Phone.h"
@@ -19,14 +22,19 @@
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/AuthManager.h"
 #include "platform/account/HttpClient.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "platform/cloud/CloudStoreManager.h"
 #include "tests/net/LocalServer.h"
 
 using namespace Platform::Auth;
 using namespace Platform::Auth::Data;
+using ::Data::CloudStore::CloudStoreDataManager;
 using Engine::Files;
 using Engine::Preferences;
+using Logic::CloudStore::CloudStoreManager;
 using Message::MessageCmd;
 using Message::Messager;
+using Store::StoreRoot;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -38,13 +46,15 @@ namespace {
 // Phones that reach the pretended backend over a real line.
 class AccountTest : public testing::Test {
 protected:
-    AccountTest() : server_([this](const std::string& request) { return disturbed.empty() ? Answer(request) : disturbed; }) {
+    AccountTest() : server_([this](const std::string& request) { return spoil ? spoil(Answer(request)) : Answer(request); }) {
         Utils::ServiceSettings::Get().Backend = server_.Url() + "/v1";
         Messager::Add(MessageCmd::OnBindTessary, this, &AccountTest::OnBind);
         Messager::Add(MessageCmd::OnAuthLoginSuccess, this, &AccountTest::OnSuccess);
         Messager::Add(MessageCmd::OnAuthLoginFail, this, &AccountTest::OnFail);
         Messager::Add(MessageCmd::OnAuthSignOut, this, &AccountTest::OnSignOut);
         Messager::Add(MessageCmd::OnAccountNumberChange, this, &AccountTest::OnChange);
+        Messager::Add(MessageCmd::OnPostStoreResult, this, &AccountTest::OnPostStoreResult);
+        Messager::Add(MessageCmd::OnGetStoreFail, this, &AccountTest::OnGetStoreFail);
         TakePhone("first");
     }
     ~AccountTest() override {
@@ -69,6 +79,9 @@ protected:
         outcomes.clear();
     }
     static void PutAway() {
+        CloudStoreManager::Destroy();
+        CloudStoreDataManager::Destroy();
+        Store::StoreManager::Destroy();
         AuthManager::Destroy();
         AbstractAuthDataManager::Destroy();
         Device::StopPhone();
@@ -93,11 +106,16 @@ protected:
     static std::string Account() { return AbstractAuthDataManager::Instance()->GetAuthorizationId(); }
 
     static std::string Answer(const std::string& request) {
-        std::size_t path = request.find(' ') + 1, body = request.find("\r\n\r\n") + 4;
-        Engine::HttpAnswer answer =
-            Device::AnswerRequest({.url = "https://backend.example" + request.substr(path, request.find(' ', path) - path),
-                                   .method = request.substr(0, path - 1),
-                                   .body = request.substr(body)});
+        auto between = [&](std::string_view start, std::string_view end) {
+            std::size_t from = request.find(start);
+            return from == std::string::npos
+                       ? ""
+                       : request.substr(from + start.size(), request.find(end, from + start.size()) - from - start.size());
+        };
+        Engine::HttpAnswer answer = Device::AnswerRequest({.url = "https://backend.example" + between(" ", " "),
+                                                           .method = request.substr(0, request.find(' ')),
+                                                           .headers = {{"Authorization", between("Authorization: ", "\r\n")}},
+                                                           .body = request.substr(request.find("\r\n\r\n") + 4)});
         return LocalServer::Whole(answer.body);
     }
 
@@ -115,11 +133,14 @@ protected:
         Note("out", type);
         hasEnded = true;
     }
+    void OnPostStoreResult(::Data::CloudStore::PostResultType) { isStored = true; }
+    void OnGetStoreFail(EHttpState state) { states.push_back(state); }
     void OnChange() { outcomes.push_back("another account"); }
 
-    std::string disturbed;  // what the server says instead
+    std::function<std::string(const std::string& whole)> spoil;  // what becomes of an answer on its way
     std::vector<std::string> outcomes;
-    bool hasEnded = false;
+    std::vector<EHttpState> states;  // of downloads that brought no save
+    bool hasEnded = false, isStored = false;
     LocalServer server_;
 };
 
@@ -173,10 +194,10 @@ TEST_F(AccountTest, EveryFailureEndsTheSignInAndTheNextOneWorks) {
         "HTTP/1.1 200 OK\r\nContent-Length: 500\r\n\r\n{\"status\":",
     };
     for (const std::string& answer : answers) {
-        disturbed = answer;
+        spoil = [&](const std::string&) { return answer; };
         EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("fail Default")) << answer;
     }
-    disturbed.clear();
+    spoil = nullptr;
     Device::Profile::Current().socialLogin.outcome = "cancel";
     EXPECT_THAT(After(&AuthManager::LoginFacebook), ElementsAre("fail Facebook"));
     Device::Profile::Current().socialLogin.outcome = "accept";
@@ -189,6 +210,43 @@ TEST_F(AccountTest, EveryFailureEndsTheSignInAndTheNextOneWorks) {
     EXPECT_THAT(outcomes, ElementsAre("bind Default", "in Default", "bind Facebook", "in Facebook"));
 }
 
+TEST_F(AccountTest, TheSaveOfAnAccountArrivesWholeOrNotAtAll) {
+    auto haveSave = [](int games) {
+        Store::StoreManager::Create();
+        StoreRoot::Inst->Analyze.TotalCount = games;
+        Logic::GameManager::StampVersions();
+        CloudStoreDataManager::Create();
+        CloudStoreManager::Create();
+    };
+    After(&AuthManager::LoginFacebook);
+    haveSave(40);
+    CloudStoreManager::Instance()->PostCurrentData(true);
+    Run([this] { return isStored; });
+
+    TakePhone("second");
+    After(&AuthManager::LoginFacebook);
+    haveSave(10);
+    auto sync = [this] {
+        states.clear();
+        CloudStoreDataManager::Instance()->TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
+        Run([this] { return !states.empty() || CloudStoreDataManager::Instance()->NeedChoose(); });
+        return states;
+    };
+    spoil = [](const std::string& whole) { return whole.substr(0, whole.size() / 2); };
+    EXPECT_THAT(sync(), ElementsAre(EHttpState::NetworkError));
+    spoil = [](const std::string& whole) { return LocalServer::Whole(whole, "500 Internal Server Error"); };
+    EXPECT_THAT(sync(), ElementsAre(EHttpState::HttpError));
+    EXPECT_EQ(StoreRoot::Inst->Analyze.TotalCount, 10);
+
+    spoil = [](const std::string& whole) {
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+        return whole;
+    };
+    EXPECT_THAT(sync(), IsEmpty());
+    ASSERT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
+    EXPECT_EQ(CloudStoreDataManager::Instance()->ChooseData()->Analyze.TotalCount, 40);
+}
+
 TEST_F(AccountTest, APhoneThatTellsNoIdSharesNoAccount) {
     Device::Calls::AddClass("com.zandor.pelixlib.OrvikDevices.OrvikDeviceSDK")
         .On("generateDevicesId", [](Device::ObjectRef, std::string) {});
@@ -197,8 +255,7 @@ TEST_F(AccountTest, APhoneThatTellsNoIdSharesNoAccount) {
 }
 
 TEST_F(AccountTest, ACallbackThatCannotUseAnAnswerHearsOfItAsUnreadable) {
-    std::vector<EHttpState> states;
-    disturbed = LocalServer::Whole(R"({"status":{"code":0},"data":{"authorization":"b"}})");
+    spoil = [](const std::string&) { return LocalServer::Whole(R"({"status":{"code":0},"data":{"authorization":"b"}})"); };
     Https::HttpClient::Get<SignInData>(
         Https::HttpClient::Address("store"), "me",
         [&](EHttpState state, int, const std::string& account, const std::optional<SignInData>& data, auto) {
