@@ -103,7 +103,9 @@ void Rise(const PfxManager::InfoRef& piece, Vec3 target) {
 
 // Returns how long it takes; 0 when there is nothing to fly, or nowhere to fly to.
 float Fly(const Subject& subject, int num, int slot) {
-    Node* icon = num > 0 ? Place(subject.place) : nullptr;
+    auto* pages = UI::UIManager::Instance();
+    if (num <= 0 || !pages || !pages->HasTransform(subject.place)) return 0;  // more events run than icons have room
+    Node* icon = pages->QueryTransform(subject.place);
     if (!icon || !icon->IsActiveInTree() || !PfxManager::Instance()) return 0;
     Vec3 target = icon->Position();
     int count = std::min(num, FlyNumMax);

@@ -62,6 +62,7 @@ public:
     void AddTransform(const std::string& name, Engine::Node& node);
     void RemoveTransform(const std::string& name) { transforms_.erase(name); }
     Engine::Node* QueryTransform(const std::string& name) const;
+    bool HasTransform(const std::string& name) const { return transforms_.contains(name); }
     void ClearTransform() { transforms_.clear(); }
 
     // Shows or hides all open pages, but for those of some layers.

@@ -82,10 +82,12 @@ void DailyQuestPage::Play() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameQuestDailyBtn, BtnClick::SourceEnum::SourceQuestDailyDlg,
                              BtnClick::TimingEnum::TimingVoid);
     if (play_) play_();
-    UIManager::Instance()->ClosePage(UIType);
+    auto& pages = *UIManager::Instance();
+    pages.ClosePage(UIType);
     Messager::Dispatch(MessageCmd::GameLevelShowQuest);
+    if (pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;  // a level was tapped as this page came
     const auto& levels = *Data::Level::LevelDataManager::Instance();
-    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", std::min(levels.NextLevelId(), levels.MaxLevelId)});
+    pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", std::min(levels.NextLevelId(), levels.MaxLevelId)});
 }
 
 void DailyQuestPage::Leave() {
