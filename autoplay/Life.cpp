@@ -63,7 +63,7 @@ int main(int count, char** words) {
         }
         if (!Live(diary, folder)) return diary.Close();
         // What was on its way to the disk arrives; all else is lost, as when a phone ends a game.
-        Store::StoreManager::Instance()->Release();
+        if (auto* store = Store::StoreManager::Instance()) store->Release();
         diary.Keep();
         execl("/proc/self/exe", "life", words[1], words[2], words[3], "on", nullptr);
         throw std::runtime_error("the game cannot be started again");

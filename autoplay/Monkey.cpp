@@ -75,7 +75,9 @@ void AddTouchables(Node& node, std::vector<Touchable>& found) {
     if (!node.IsActive()) return;
     if (node.Get<Selectable>() && node.Rect()) {
         Vec2 place = Camera::Main()->WorldToScreen(node.ToWorld(node.Rect()->LocalRect().Center())).XY();
-        if (WidgetAt(place) == &node) found.push_back({std::string(node.Name()), place});
+        bool isOnGlass =
+            Rect{0, 0, static_cast<float>(Screen::Profile().width), static_cast<float>(Screen::Profile().height)}.Contains(place);
+        if (isOnGlass && WidgetAt(place) == &node) found.push_back({std::string(node.Name()), place});
     }
     for (Node* child : node.Children()) AddTouchables(*child, found);
 }

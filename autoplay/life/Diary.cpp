@@ -71,6 +71,7 @@ void Diary::Fault(const std::string& fault) {
     file << story;
     for (const std::string& line : log_) file << line << "\n";
     const ScreenProfile& screen = Screen::Profile();
+    if (!UI::UIManager::Instance()) return;  // nothing to be seen yet
     Window::SavePicture(fmt::format("{}/fault{}.png", folder_, number),
                         {PictureWidth, PictureWidth * screen.height / screen.width});
 }
@@ -88,16 +89,22 @@ void Diary::MeetPages() {
     if (!pages) return;
     auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
     bool isHome = home && home->IsOpening();
+    std::vector<UI::Core::UIType> open;
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
-        if (pages->CheckPageIsOpening(page.UIType) || (isHome && home->IsPageOpening(page.UIType)))
-            AddOnce(Life.Met, page.PageType);
+        bool isTab = isHome && home->IsPageOpening(page.UIType);
+        if (!isTab && !pages->CheckPageIsOpening(page.UIType)) continue;
+        AddOnce(Life.Met, page.PageType);
+        if (!isTab) open.push_back(page.UIType);
     }
+    newPages_ += static_cast<int>(std::ranges::count_if(open, [&](auto page) { return std::ranges::count(open_, page) == 0; }));
+    open_ = std::move(open);
 }
 
 int Diary::Close() const {
     std::vector<std::string> met = Life.Met;
     std::ranges::sort(met);
     for (const std::string& page : met) fmt::print("met {}\n", page);
+    fmt::print("at most {} pop-ups in a sitting\n", Life.PopUps);
     fmt::print("{} days, {} levels, {} pages, {} faults\n", Life.Days, Life.Levels, met.size(), Life.Faults.size());
     return Life.Faults.empty() ? 0 : 1;
 }

@@ -3,11 +3,13 @@
 #include <deque>
 #include <mutex>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Fields.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/time/DateTime.h"
+#include "ui/framework/UIType.h"
 
 namespace Game {
 
@@ -20,11 +22,12 @@ public:
     ~Diary();
 
     void Keep() const;
-    void Note(const std::string& step);    // what the person does
-    void Look();                           // which pages are open, and what was logged
-    void Fault(const std::string& fault);  // one that was told is not told again
-    void Log(std::string line);            // beside what the game says
-    int Close() const;                     // says what came of it all; the exit status of the program
+    void Note(const std::string& step);                     // what the person does
+    void Look();                                            // which pages are open, and what was logged
+    void Fault(const std::string& fault);                   // one that was told is not told again
+    void Log(std::string line);                             // beside what the game says
+    int NewPages() { return std::exchange(newPages_, 0); }  // that have opened since it was asked last
+    int Close() const;                                      // says what came of it all; the exit status of the program
 
     struct Gain {
         int Id = 0, Count = 0;
@@ -32,7 +35,8 @@ public:
     };
     struct Life {
         int Seed = 1, Days = 14;
-        int Sittings = 0, Levels = 0;
+        int Sittings = 0, Levels = 0, PopUps = 0;  // the last: in one sitting, at most
+
         Engine::DateTime Born, Now;    // as they are, whatever the phone says
         int ClockError = 0;            // of the phone, minutes
         std::vector<std::string> Met;  // classes of pages
@@ -40,7 +44,7 @@ public:
         Engine::OrderedMap<std::string, int> Taps;  // on each button
         std::vector<Gain> Gains;                    // items that came in and that no page has shown yet
         Engine::OrderedMap<std::string, int> Owed;  // purchases that have not come, and the sitting that saw them first
-        FIELDS(Seed, Days, Sittings, Levels, Born, Now, ClockError, Met, Faults, Steps, Taps, Gains, Owed)
+        FIELDS(Seed, Days, Sittings, Levels, PopUps, Born, Now, ClockError, Met, Faults, Steps, Taps, Gains, Owed)
     } Life;
 
 private:
@@ -48,6 +52,8 @@ private:
 
     std::string folder_;
     int listener_;
+    std::vector<UI::Core::UIType> open_;  // pages, as they were last seen
+    int newPages_ = 0;
     std::mutex mutex_;  // guards the next two
     std::vector<std::string> errors_;
     std::deque<std::string> log_;  // the last lines, and the steps between them

@@ -16,6 +16,7 @@
 #include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/GameNavigation.h"
 
 namespace Game {
 
@@ -46,10 +47,11 @@ Person::Farewell Person::Sit() {
     random_.seed(static_cast<unsigned>(diary_.Life.Seed) * 100'003u + static_cast<unsigned>(diary_.Life.Sittings));
     end_ = Happens(12) ? Clock::Time() + Draw(0, 200) : std::numeric_limits<double>::infinity();
     diary_.Note(fmt::format("sits down for the {}. time", diary_.Life.Sittings + 1));
+    popUps_ = 0;
     try {
         Arrive();
         for (int mood = Draw(1, 4); mood > 0; --mood) {
-            if (Happens(50)) PlayLevel();
+            if (Happens(50)) PlayLevels();
             else LookAround();
         }
         GoHome();
@@ -69,17 +71,25 @@ void Person::Frames(float seconds) {
     diary_.Look();
 }
 
+// The start may ask something before the game is there.
 void Person::Arrive() {
-    constexpr float LongestStart = 60;
-    double start = Clock::Time();
-    while (!Logic::GameManager::IsReady()) {
-        Frames(Glance);
-        if (Clock::Time() - start > LongestStart) {
-            diary_.Fault("the game doesn't start");
+    constexpr float LongestStart = 90, Usual = 20;
+    for (float waited = 0; !Logic::GameManager::IsReady(); waited += Glance) {
+        if (waited > LongestStart) {
+            diary_.Fault("the game doesn't start, with" + OpenPages());
             throw Enough();
         }
+        if (auto way = UI::UIManager::Instance() ? FindButton({"Sure", "OKBtn", "ConfirmBtn", "PlayBtn", "Close", "CloseBtn"})
+                                                 : std::nullopt)
+            Tap(*way);
+        else if (waited > Usual) TryButton();
+        Frames(Glance);
     }
     Frames(2);
+}
+
+void Person::PlayLevels() {
+    for (int levels = Draw(1, 3); levels > 0; --levels) PlayLevel();
 }
 
 void Person::PlayLevel() {
@@ -106,6 +116,8 @@ void Person::LookAround() {
         if (whim <= 4) {
             Interrupt();
         } else if (whim <= 10) {
+            Scroll();
+        } else if (whim <= 16) {
             diary_.Note("presses the back key");
             Press(Key::Back);
         } else {
@@ -127,6 +139,16 @@ void Person::TryButton() {
     ++taps[chosen.name];
     diary_.Note(fmt::format("taps {}", chosen.name));
     for (int times = Happens(90) ? 1 : Draw(2, 4); times > 0; --times) Tap(chosen.place);
+    if (chosen.name == "InputField") GetFinger().next.text = "Robin";
+}
+
+// What lies beyond the edge of a list or of the map comes into sight.
+void Person::Scroll() {
+    auto width = static_cast<float>(Screen::Profile().width), height = static_cast<float>(Screen::Profile().height);
+    float way = static_cast<float>(Draw(-40, 40)) / 100;
+    diary_.Note("scrolls");
+    Slide({width / 2, height / 2}, {width / 2, height * (0.5f + way)}, 0.3f);
+    Release();
 }
 
 void Person::Interrupt() {
@@ -139,6 +161,7 @@ void Person::Interrupt() {
 }
 
 void Person::GoHome() {
+    diary_.NewPages();
     for (float waited = 0; !IsOnMap(); waited += Glance) {
         if (waited > Despair) {
             diary_.Fault("stuck, with" + OpenPages());
@@ -149,7 +172,9 @@ void Person::GoHome() {
         else if (waited > LongestWay && Happens(10)) Press(Key::Back);
         else if (waited > LongestWay) TryButton();
         Frames(Glance);
+        popUps_ += UI::GameNavigation::GameNavigationBarPage::IsOpening() ? diary_.NewPages() : 0;
     }
+    diary_.Life.PopUps = std::max(diary_.Life.PopUps, popUps_);
     diary_.Note("is on the map");
     Frames(3);
     if (IsOnMap()) books_.Balance();

@@ -25,9 +25,11 @@ private:
     struct Enough {};  // thrown when the game is ended in the middle of something
 
     void Arrive();  // until the game has started, or come back
+    void PlayLevels();
     void PlayLevel();
     void LookAround();
     void TryButton();
+    void Scroll();
     void Interrupt();  // the phone does
     void GoHome();
 
@@ -38,6 +40,7 @@ private:
     Diary& diary_;
     Books books_;
     std::mt19937 random_;
+    int popUps_ = 0;  // of this sitting, while the person only wants to see the map
     double end_ = 0;  // in game time: the game is ended then
 };
 

@@ -16,13 +16,27 @@ namespace {
 
 constexpr std::int64_t MsPerMinute = 60'000;
 
-// The members of the phone that change from day to day.
+// Which phone somebody has for life. The first is the usual one.
+struct Birth {
+    const char* country;
+    int width, height, notch;
+    float dotsPerInch;
+};
+constexpr Birth Births[] = {
+    {"US", 1080, 1920, 0, 330}, {"DE", 1080, 2400, 90, 400}, {"IN", 720, 1280, 0, 300},
+    {"BR", 1536, 2048, 0, 264}, {"FR", 1080, 2160, 0, 400},
+};
+
+// The members of the phone that are not always the same.
 struct Circumstances {
+    std::string country;
+    int screenWidth = 0, screenHeight = 0, notchHeight = 0;
+    float dotsPerInch = 0;
     bool reachable = true, mayNotify = true;
     Device::Answer rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView;
     int unreadReplies = 0;
-    FIELDS(reachable, mayNotify, rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView,
-           unreadReplies)
+    FIELDS(country, screenWidth, screenHeight, notchHeight, dotsPerInch, reachable, mayNotify, rewardedAd, interstitial, purchase,
+           review, permission, socialLogin, backend, webView, unreadReplies)
 };
 
 }  // namespace
@@ -50,10 +64,17 @@ void World::Arrange() {
     random_.seed(static_cast<unsigned>(diary_.Life.Seed * 7919 + diary_.Life.Sittings * 2 + 1));
     Clock::SetNow(diary_.Life.Now.AddMs(diary_.Life.ClockError * MsPerMinute));
     Circumstances now;
+    const Birth& birth = Births[static_cast<std::size_t>(diary_.Life.Seed - 1) % std::size(Births)];
+    now.country = birth.country;
+    now.screenWidth = birth.width;
+    now.screenHeight = birth.height;
+    now.notchHeight = birth.notch;
+    now.dotsPerInch = birth.dotsPerInch;
     now.reachable = Happens(90);
     now.mayNotify = Happens(80);
-    now.rewardedAd = {Happens(90) ? 1.0f : 8.0f, Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 13}})};
-    now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 15}})};
+    now.rewardedAd = {Happens(90) ? 1.0f : 8.0f,
+                      Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
+    now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
     now.purchase = {0.2f, Outcome({{"buy", 60}, {"cancel", 20}, {"pending", 10}, {"6", 10}})};
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
     now.permission = {0.5f, Outcome({{"allow", 60}, {"refuse", 40}})};
