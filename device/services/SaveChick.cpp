@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/app/Input.h"
+#include "engine/app/Screen.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
@@ -21,7 +22,7 @@ using Engine::Vec2;
 // Canvas units and seconds.
 constexpr float Top = 470, Nest = -560, Swing = 120;
 constexpr float WayHome = 16, WayUp = 1.4f, Joy = 1.6f;
-constexpr float Edge = 680, Spread = 420;
+constexpr float Beyond = 140, Spread = 420;  // the edge; up and down
 constexpr float FirstPause = 1.5f, LastPause = 0.8f, FirstSpeed = 190, LastSpeed = 330;
 constexpr float Touch = 185, Finger = 125;
 
@@ -40,9 +41,17 @@ void Pop(Node& node) {
 void SaveChick::OnCreate() {
     chick_ = GetNode().Child("Chick");
     bubble_ = chick_->Child("Bubble");
-    skip_ = GetNode().Child("Skip");
+    skip_ = GetNode().Find("Top/Skip");
+    StandBelowNotch();
     SetMood(Mood::Calm);
     Place();
+}
+
+void SaveChick::StandBelowNotch() {
+    const Engine::ScreenProfile& screen = Engine::Screen::Profile();
+    float notch = static_cast<float>(screen.height) - screen.safeArea.y - screen.safeArea.height;
+    float perPixel = GetNode().Rect()->Width() / static_cast<float>(screen.width);
+    GetNode().Child("Top")->Rect()->SetAnchoredPosition({0, -notch * perPixel});
 }
 
 void SaveChick::OnUpdate() {
@@ -94,7 +103,8 @@ void SaveChick::SendBurr() {
     Node* burr = Engine::Template::Make("Phone/Burr", GetNode().Child("Burrs"));
     if (!burr) return;
     float side = Engine::RandomInt(0, 2) == 0 ? -1.0f : 1.0f;
-    burr->Rect()->SetAnchoredPosition({side * Edge, PlaceOf(*chick_).y + Engine::RandomFloat(-Spread, Spread)});
+    float edge = GetNode().Rect()->Width() / 2 + Beyond;
+    burr->Rect()->SetAnchoredPosition({side * edge, PlaceOf(*chick_).y + Engine::RandomFloat(-Spread, Spread)});
     burrs_.push_back(burr);
 }
 

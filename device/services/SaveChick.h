@@ -24,6 +24,7 @@ protected:
 private:
     enum class Mood { Calm, Scared, Glad };
 
+    void StandBelowNotch();
     void Drift(float time);
     void FlutterUp(float time);
     void Land();

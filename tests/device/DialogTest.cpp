@@ -109,6 +109,6 @@ TEST_F(DialogTest, TheChickComesHomeOnlyWhenItsBurrsArePopped) {
     EXPECT_EQ(said, "win");
     Node* page = play(false);
     EXPECT_EQ(said, "");
-    TapOn(*page->Child("Skip"));
+    TapOn(*page->Find("Top/Skip"));
     EXPECT_EQ(said, "skip");
 }
