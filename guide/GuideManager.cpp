@@ -21,7 +21,7 @@ using Message::Messager;
 
 namespace {
 
-// Nothing comes or goes on behind the question whether to leave the game.
+// Nothing begins behind the question whether to leave the game. What runs goes on: it may hold the screen, and must let go.
 bool IsLeaving() {
     auto* pages = UI::UIManager::Instance();
     return pages && pages->CheckPageIsOpening(UI::UIType::ConfirmExit);
@@ -138,8 +138,7 @@ bool GuideManager::HasGuide(GuideCheckType type) {
 
 void GuideManager::OnUpdate() {
     // The group may end, or be broken off, while it is updated.
-    std::shared_ptr<GuideGroup> group = curGroup_;
-    if (group && !IsLeaving()) {
+    if (std::shared_ptr<GuideGroup> group = curGroup_) {
         group->OnUpdate();
         if (curGroup_ == group && group->IsFinish()) FinishGuide(0, group->CanNext());
     }
