@@ -19,17 +19,20 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/text/Font.h"
+#include "tools/DeveloperTools.h"
 
 namespace Game {
 namespace {
 
 constexpr const char* Title = "Dusk Bubbles";
 
-std::string UsualDataFolder() {
+std::string PlayersDataFolder() {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::string(folder) + "/dusk-bubbles";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/dusk-bubbles";
 }
+
+std::string UsualDataFolder(bool hasTools) { return PlayersDataFolder() + (hasTools ? "-tools" : ""); }
 
 // Two programs on one saved game would undo what the other saved. Locked until this one ends; a folder
 // that cannot be locked is played on all the same.
@@ -47,7 +50,7 @@ void KeepToOneProgram(const std::string& folder) {
 }  // namespace
 
 void Start(const Settings& settings) {
-    Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder() : settings.dataFolder);
+    Engine::Files::SetDataDirectory(settings.dataFolder.empty() ? UsualDataFolder(settings.hasTools) : settings.dataFolder);
     KeepToOneProgram(Engine::Files::InData(""));
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))
         throw std::runtime_error("The content of the game is missing");
@@ -62,6 +65,7 @@ void Start(const Settings& settings) {
     }
     Engine::Font::SetFallback("Font/World");
     Logic::RegisterGameClasses();
+    if (settings.hasTools) UI::Tools::DeveloperTools::Start();
     Engine::Scene::Load("Scene/Splash");
 }
 

@@ -1,14 +1,20 @@
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <string_view>
 
 #include "app/Game.h"
 #include "core/start/StartStep.h"
 #include "engine/app/Application.h"
 
-int main() {
+int main(int count, char** words) {
+    bool hasTools = count == 2 && std::string_view(words[1]) == "--tools";
+    if (count > 1 && !hasTools) {
+        std::fprintf(stderr, "usage: ./run [--tools]\n");
+        return 2;
+    }
     try {
-        Game::Start({});
+        Game::Start({.hasTools = hasTools});
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });  // a closed terminal ends the game as politely
         Engine::Application::Run();
         Engine::Application::Close();

@@ -51,6 +51,9 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
+#include "tools/DeveloperTools.h"
+#include "tools/GameRecord.h"
+#include "tools/RecordFile.h"
 #include "ui/home/GameLevelPage.h"
 #include "ui/home/GameNavigation.h"
 
@@ -448,6 +451,17 @@ private:
         Frames(FrameTime * 10);
     }
 
+    void UseTools(Words&) { UI::Tools::DeveloperTools::Start(); }
+
+    // Games that end from here on.
+    void Record(Words& words) {
+        Logic::GameRecord::Instance()->OnGameEnd =
+            [file = words.Text(), games = std::vector<Logic::RecordedGame>()](Logic::RecordedGame game) mutable {
+                games.push_back(std::move(game));
+                Logic::RecordFile::Write(file, {{"drive", games}});
+            };
+    }
+
     struct Step {
         const char* name;
         void (Driver::*run)(Words&);
@@ -468,10 +482,11 @@ private:
     };
     // What concerns the player or a level, and needs all that the start-up sets up.
     static constexpr Step GameSteps[] = {
-        {"page", &Driver::Page},       {"reach", &Driver::Reach}, {"home", &Driver::Home},     {"coins", &Driver::Coins},
-        {"replace", &Driver::Replace}, {"play", &Driver::Play},   {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo},
-        {"clear", &Driver::Clear},     {"waste", &Driver::Waste}, {"until", &Driver::Until},   {"agree", &Driver::Agree},
-        {"charge", &Driver::Charge},   {"fuel", &Driver::Fuel},   {"water", &Driver::Water},   {"give", &Driver::Give},
+        {"page", &Driver::Page},       {"reach", &Driver::Reach},   {"home", &Driver::Home},     {"coins", &Driver::Coins},
+        {"replace", &Driver::Replace}, {"play", &Driver::Play},     {"playon", &Driver::PlayOn}, {"playto", &Driver::PlayTo},
+        {"clear", &Driver::Clear},     {"waste", &Driver::Waste},   {"until", &Driver::Until},   {"agree", &Driver::Agree},
+        {"charge", &Driver::Charge},   {"fuel", &Driver::Fuel},     {"water", &Driver::Water},   {"give", &Driver::Give},
+        {"tools", &Driver::UseTools},  {"record", &Driver::Record},
     };
 
     std::string folder_;

@@ -21,7 +21,8 @@ public:
     static constexpr Utils::Hex NoCell{10, 10, -20};  // where a lost shot is recorded: outside every board
 
     bool IsInRecord = false;  // a recorded game is being played again
-    bool CanStart = false;    // the board is in place: recorded turns may be played
+    static bool Replays() { return Instance() && Instance()->IsInRecord; }
+    bool CanStart = false;  // the board is in place: recorded turns may be played
 
     // How the game in progress began, beside its level and boosters.
     int Random = 0;                                // the seed of its play stream

@@ -4,6 +4,7 @@
 #include "platform/PlatformClasses.h"
 #include "play/view/ViewClasses.h"
 #include "shop/ShopClasses.h"
+#include "tools/ToolClasses.h"
 #include "ui/effects/EffectClasses.h"
 #include "ui/events/EventClasses.h"
 #include "ui/framework/BaseUI.h"
@@ -25,6 +26,7 @@ void RegisterGameClasses() {
     UI::RegisterEventClasses();
     UI::RegisterShopClasses();
     UI::RegisterRetiredClasses();
+    UI::RegisterToolClasses();
     UI::Core::RegisterBindings();
 }
 

@@ -26,7 +26,6 @@
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
-#include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "guide/GuideManager.h"
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/account/AuthManager.h"
@@ -62,6 +61,7 @@
 #include "progress/unlock/UnlockDataManager.h"
 #include "shop/PurchaseMgr.h"
 #include "tools/GameRecord.h"
+#include "tools/GameReplay.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
@@ -214,7 +214,10 @@ constexpr StartStep SetupSteps[] = {
     {[](Node&) { View::GameViewFactory::CreatePlayViewManager(); }},
     {[](Node&) { Play::PlayManager::Create(); }},
     {[](Node&) { Data::Random::RandomDataManager::Create(); }},
-    {[](Node&) { GameRecord::Create(); }},
+    {[](Node&) {
+        GameRecord::Create();
+        GameReplay::Create();
+    }},
     {[](Node& node) { VersionUpdateManager::Create(node); }},
     {[](Node&) {
         Bundle::GameBundleManager::Create();
@@ -337,7 +340,6 @@ void EnterHome(Seconds... cloudTime) {
     auto& pages = *UIManager::Instance();
     pages.OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::EnterGame, BottomNavigation::GameLevel, std::any(),
                                                GameLevelFrom::EnterGame, cloudTime...});
-    Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance()->IsEnterGame = true;
     pages.SetInputActive(true);
     Loading::Close();
 }

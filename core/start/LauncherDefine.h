@@ -10,7 +10,7 @@ namespace Logic {
 // reported, and how long the player has been waiting for the game.
 class LauncherDefine {
 public:
-    static constexpr bool IsRealDebug = false;
+    static inline bool IsRealDebug = false;  // a tester plays: see tools/DeveloperTools.h
 
     static void Init();  // graphics, drag threshold, session
 

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-constexpr std::string_view KeyNames[] = {"back", "k", "enter", "backspace", "delete", "left", "right", "home", "end"};
+constexpr std::string_view KeyNames[] = {"back", "k", "f1", "enter", "backspace", "delete", "left", "right", "home", "end"};
 static_assert(std::size(KeyNames) == static_cast<std::size_t>(Key::Count));
 
 std::unique_ptr<InputSource> source;

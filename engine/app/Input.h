@@ -20,7 +20,7 @@ struct Pointer {
     int TouchCount() const { return held || up ? 1 : 0; }
 };
 
-enum class Key { Back, K, Enter, Backspace, Delete, Left, Right, Home, End, Count };
+enum class Key { Back, K, F1, Enter, Backspace, Delete, Left, Right, Home, End, Count };
 Key KeyByName(std::string_view name);  // "back", "k", "enter"...; unknown: Count
 
 // What came in since the last frame.

@@ -35,7 +35,7 @@ constexpr Key FirstEditingKey = Key::Backspace;
 constexpr KeyCode KeyCodes[] = {
     {SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},        {SDLK_k, Key::K},           {SDLK_RETURN, Key::Enter},
     {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},    {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
+    {SDLK_RIGHT, Key::Right},    {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},       {SDLK_F1, Key::F1},
 };
 
 // The mouse of the window as the one finger. Each frame goes on to the next press

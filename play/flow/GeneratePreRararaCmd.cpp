@@ -1,8 +1,6 @@
 #include "play/flow/GeneratePreRararaCmd.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
@@ -40,14 +38,6 @@ bool RoundRemovedNothing() {
     return round.MatchCountRound <= 0 && round.DestroyCountRound <= 0 && round.FallCountRound <= 0;
 }
 
-// Where a touch at this angle lies from the launcher.
-Engine::Vec3 TouchAt(float angle) {
-    if (angle == 90) return {0, AimRange::HalfWidth};  // no side to meet
-    float fromSide = (angle < 90 ? angle : 180 - angle) * std::numbers::pi_v<float> / 180;
-    float x = angle < 90 ? AimRange::HalfWidth : -AimRange::HalfWidth;
-    return {x, std::max(AimRange::HalfWidth * std::tan(fromSide), AimRange::Lowest)};
-}
-
 }  // namespace
 
 void GeneratePreRararaCmd::OnExecute() {
@@ -77,7 +67,7 @@ void GeneratePreRararaCmd::CheckColor() {
     Engine::Vec3 launcher = BoardPlace::Launcher(false);
     for (int i = 0; i < UI::GamePlay::GamePlayDefine::AngleNum && angle_ < LastAngle; ++i) {
         angle_ += addAngle_;
-        ShotTracer::Trace(launcher, launcher + TouchAt(angle_), path, true, true);
+        ShotTracer::Trace(launcher, launcher + AimRange::TouchAt(angle_), path, true, true);
         if (path.Target) LookAround(*path.Target);
     }
     if (angle_ < LastAngle) return;

@@ -2,7 +2,6 @@
 #include <cstdio>
 #include <span>
 
-#include "content/tools/sheet/EffectSamples.h"
 #include "content/tools/sheet/Stage.h"
 #include "engine/app/Application.h"
 #include "engine/base/FromText.h"
@@ -12,6 +11,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Selectable.h"
+#include "tools/EffectSamples.h"
 #include "ui/effects/PfxDefine.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/effects/RewardFlyPage.h"
@@ -150,7 +150,7 @@ void DrawEffect(const Order& order) {
     stage.ShowBubbles();
     float seconds = order.Number(0, 1);
     auto request = Base::PfxInfoFactory::Pop(kind, {}, {.Duration = seconds, .IsPlayEffect = true});
-    FillLikeACaller(*request);
+    View::PfxPreview::FillLikeACaller(*request);
     PfxManager::Instance()->ShowEffect(request);
 
     ContactSheet sheet;

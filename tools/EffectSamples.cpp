@@ -1,10 +1,12 @@
-#include "content/tools/sheet/EffectSamples.h"
+#include "tools/EffectSamples.h"
 
 #include <algorithm>
 #include <vector>
 
-using namespace View::Effect::Pfx;
-using namespace View::Effect::Pfx::PfxData;
+namespace View::PfxPreview {
+
+using namespace Effect::Pfx;
+using namespace Effect::Pfx::PfxData;
 using Base::PfxInfo;
 
 namespace {
@@ -66,7 +68,7 @@ const Sample Samples[] = {
     {{PotFlyPfx,          BigPotFlyPfx,    PacManPfx,          FrogFallPfx,           SmokeBarFlyPfx,    ScholarSheepFlyPfx,
       RabbitFallPfx,      PeacockFlyPfx,   PufferFishPfx,      DevilFlyPfx,           RandomPaintFlyPfx, OctopusFallPfx,
       DirectChainFallPfx, SmokeBarMovePfx, SmokeMovePfx,       GetBulletSmallBombPfx, GetBulletChainPfx, GetBulletElfPfx,
-      GetBulletLaserPfx,  CoinPfx,         CoinFlyWithoutAnim, MagicStarsPfx},
+      GetBulletLaserPfx,  CoinPfx,         CoinFlyWithoutAnim, MagicStarsPfx,         StarFlyPfx},
      Fly},
     {{BlackHolePfx},
      [](PfxInfo& info) {
@@ -137,7 +139,32 @@ const Sample Samples[] = {
          icon.AtlasPath = "Atlas/CommonUI";
          icon.SpriteName = "IconBulletElf";
      }},
-    {{GuideFingerPress}, [](PfxInfo& info) { Data<GuideFingerPfxData>(info).ScaleX = 1.2f; }},
+    {{SimpleGetAwardPfx},
+     [](PfxInfo& info) {
+         auto& award = Data<SimpleGetAwardPfxData>(info);
+         award.Atlas = "Atlas/CommonUI";
+         award.Image = "IconCoin";
+         award.Num = 100;
+     }},
+    {{WordGameWinPfx},
+     [](PfxInfo& info) {
+         Data<WordGameWinPfxData>(info).Words = {3, 17, 4, 0, 12};
+     }},
+    {{JigsawItemNew, JigsawItemDuplicate},
+     [](PfxInfo& info) {
+         auto& card = Data<JigsawItemPfxData>(info);
+         card.Round = 1;
+         card.PieceId = 7;
+         card.CoinNum = 15;
+     }},
+    {{FavoriteItemPfx, JigsawItemFly},
+     [](PfxInfo& info) {
+         Fly(info);
+         auto& piece = Data<JigsawPfxData>(info);
+         piece.Round = 1;
+         piece.PieceId = 7;
+     }},
+    {{GuideFingerPress, GuideFingerPressItem}, [](PfxInfo& info) { Data<GuideFingerPfxData>(info).ScaleX = 1.2f; }},
 };
 
 }  // namespace
@@ -147,3 +174,5 @@ void FillLikeACaller(PfxInfo& info) {
         if (std::ranges::find(sample.kinds, info.AssetPath) != sample.kinds.end()) sample.fill(info);
     }
 }
+
+}  // namespace View::PfxPreview
