@@ -47,7 +47,7 @@ struct CommonRewardAutoClose {
     ChestKelvorType Type = ChestKelvorType::None;
     std::string Title, Thanks;  // as they stand, in no other language
     float Delay = 0;            // seconds until it leaves
-    Action CallBack;
+    Action CallBack = nullptr;
 };
 
 }  // namespace CommonReward
