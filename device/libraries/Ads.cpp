@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 #include <memory>
 
@@ -21,10 +22,13 @@ using Text = std::string;  // one that nobody reads
 struct Ads {
     std::string initListener, impressionListener;
     std::map<std::string, std::string> listeners;  // by placement
-    std::map<std::string, int> bannerSizes;        // as high as on a screen of 1080 pixels' width
+    std::map<std::string, int> bannerSizes;        // as high as on a screen of 1080 x 1920 pixels
 
+    // On a tablet the height counts, as for the pages that keep this much free.
     float BannerHeight(const std::string& placement) {
-        return static_cast<float>(bannerSizes[placement] * Profile::Current().screenWidth) / 1080;
+        const Profile& phone = Profile::Current();
+        float scale = std::min(static_cast<float>(phone.screenWidth) / 1080, static_cast<float>(phone.screenHeight) / 1920);
+        return static_cast<float>(bannerSizes[placement]) * scale;
     }
     void Tell(const std::string& placement, const char* method, const std::string& text) {
         if (auto listener = listeners.find(placement); listener != listeners.end()) Send(listener->second, method, text);

@@ -146,7 +146,10 @@ void OpenWindow::TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
-            case SDL_QUIT: Application::Quit(); break;
+            case SDL_QUIT:
+                Application::Pause();  // as a phone does: what the game prepares for its absence is made then
+                Application::Quit();
+                break;
             case SDL_WINDOWEVENT: FollowWindow(event.window.event); break;
             case SDL_MOUSEMOTION:
                 if (input) input->Move(ToProfile(event.motion.x, event.motion.y));
