@@ -42,6 +42,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/model/PlayManager.h"
+#include "play/view/BgView.h"
 #include "play/view/GameViewFactory.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
@@ -327,6 +328,7 @@ bool AskForUpdate() {
             EnvDataManager::Instance()->CurVersion())) {
         return false;
     }
+    View::Play::BgView::Instance()->StartGame();  // the dialog stands before the evening sky
     UIManager::Instance()->OpenPage(UIType::NewUpdate, {std::any(), [] { Engine::Application::Quit(); }, false});
     UIManager::Instance()->SetInputActive(true);
     Loading::Close();
