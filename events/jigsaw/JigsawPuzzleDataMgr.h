@@ -16,7 +16,6 @@ public:
 
     int JigsawPuzzleId = 0;                        // the picture that is shown
     int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
-    bool IsEnterGame = false;                      // the home screens came up straight from the start
 
     // --- the event
     void ResetOnStart(bool isUnlockForAlbum);                              // a new one begins

@@ -68,8 +68,6 @@ void JigsawPuzzleHandler::CloseMainWindow() {
     pages->ClosePage(UIType::JigsawMain);
 }
 
-void JigsawPuzzleHandler::SetIsFromGame() { JigsawPuzzleDataMgr::Instance()->IsEnterGame = false; }
-
 // --- the picture
 
 std::vector<int> JigsawPuzzleHandler::GetCollectedPieces() {

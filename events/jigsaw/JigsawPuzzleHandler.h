@@ -21,7 +21,6 @@ public:
     static std::vector<int> GetFavoritePieces();
 
     static void TryOpenActivity();  // the player takes part from now on
-    static void SetIsFromGame();    // the home screens have shown what is due at the start
 
     static void CloseActivity();    // the event's time is over: closes it
     static void ClearJigsawData();  // pieces that were never put in are gone
