@@ -134,7 +134,7 @@ TEST_F(CycleTest, AKindWithoutATemplateIsLoggedAndDropped) {
 TEST_F(CycleTest, EveryOtherKindHasATemplate) {
     for (int number = static_cast<int>(PfxType::Normal) + 1; number < Engine::EnumLimit<PfxType>; ++number) {
         std::string path = PfxDefine::PfxPath(static_cast<PfxType>(number));
-        if (!path.empty()) EXPECT_TRUE(Engine::Resources::Load<Engine::Template>(path)) << path;
+        EXPECT_TRUE(path.empty() || Engine::Resources::Load<Engine::Template>(path)) << path;
     }
 }
 
