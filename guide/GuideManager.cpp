@@ -5,8 +5,6 @@
 
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "core/start/LauncherDefine.h"
-#include "engine/app/Input.h"
 #include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
 #include "progress/level/LevelDataManager.h"
@@ -142,7 +140,6 @@ void GuideManager::OnUpdate() {
         group->OnUpdate();
         if (curGroup_ == group && group->IsFinish()) FinishGuide(0, group->CanNext());
     }
-    if (LauncherDefine::IsRealDebug && Engine::Input::WentDown(Engine::Key::K)) SkipAllGuide(true);
     if (delay_ > 0) {
         delay_ -= Engine::Clock::FrameTime();
         if (delay_ > 0) return;

@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include "core/start/GameManager.h"
-#include "core/start/LauncherDefine.h"
 #include "engine/app/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "guide/GuideManager.h"
 #include "tools/GameDebugPage.h"
 #include "tools/PfxPreview.h"
 #include "ui/bindings/DeveloperToolsUI.h"
@@ -19,14 +19,16 @@ namespace UI::Tools {
 using Message::MessageCmd;
 
 void DeveloperTools::Start() {
-    Logic::LauncherDefine::IsRealDebug = true;
     Engine::Node* node = Engine::Node::Create("DeveloperTools");
     Engine::Scene::KeepOnLoad(*node);
     node->Add<DeveloperTools>();
 }
 
-void DeveloperTools::OnUpdate() {
-    if (!Engine::Input::WentDown(Engine::Key::F1) || !Logic::GameManager::IsReady()) return;
+// Late in the frame: a text field has taken what is typed into it.
+void DeveloperTools::OnLateUpdate() {
+    if (!Logic::GameManager::IsReady()) return;
+    if (Engine::Input::WentDown(Engine::Key::K)) Logic::Guide::GuideManager::Instance()->SkipAllGuide(true);
+    if (!Engine::Input::WentDown(Engine::Key::F1)) return;
     Toggle<DeveloperToolsPage>(menu_, "DeveloperToolsUI",
                                {[this] { Toggle<View::PfxPreview::PfxPreview>(effects_, "PfxPreviewUI"); }});
 }

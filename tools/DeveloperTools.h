@@ -19,7 +19,7 @@ public:
     static void Start();  // before the first scene
 
 protected:
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     // Pages without an id: nothing else in the game may open them. Made when first asked for.

@@ -43,7 +43,7 @@ void GameDebugPage::Labels::Hide() {
 
 void GameDebugPage::Labels::Show(const ElementData& over, Engine::Vec3 offset, std::string_view text) {
     const auto* view = View::Play::GridView::Instance()->GetElement(over);
-    if (!view) return;
+    if (!view || !view->GetNode().IsActiveInTree()) return;
     if (shown == made.size()) {
         made.push_back(Engine::Node::Copy(original->GetNode(), original->GetNode().Parent())->Get<LangText>());
     }

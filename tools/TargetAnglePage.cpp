@@ -67,7 +67,8 @@ TargetAngleItem& TargetAnglePage::MakeItem() {
 void TargetAnglePage::CalcShootAngle() {
     spans_.Clear();
     std::optional<Hex> before;  // where the last angle led
-    for (float angle = FirstAngle; angle < LastAngle;) {
+    bool hasBoard = GridView::Instance()->GetNode().IsActiveInTree();
+    for (float angle = FirstAngle; hasBoard && angle < LastAngle;) {
         angle += Step;
         Logic::Play::ShotTracer::GetTargetCell(AimRange::TouchAt(angle), {}, path_, true, true);
         if (path_.Target) {

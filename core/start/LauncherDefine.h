@@ -10,8 +10,6 @@ namespace Logic {
 // reported, and how long the player has been waiting for the game.
 class LauncherDefine {
 public:
-    static inline bool IsRealDebug = false;  // a tester plays: see tools/DeveloperTools.h
-
     static void Init();  // graphics, drag threshold, session
 
     // The waiting time in milliseconds; pauses don't count.
