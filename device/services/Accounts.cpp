@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
+#include <fstream>
 
 #include "device/Memory.h"
 #include "device/Profile.h"
@@ -65,6 +66,16 @@ bool IsAccount(const std::string& account) {
 }
 
 std::string ReadSave(const std::string& account) { return Files::Read(SaveFile(account)); }
-void WriteSave(const std::string& account, const std::string& save) { Files::Write(SaveFile(account), save); }
+
+// Without waiting for the disk, as the game would have to wait too: the phone has the save itself.
+void WriteSave(const std::string& account, const std::string& save) {
+    const std::string file = SaveFile(account), next = file + ".new";
+    std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+    std::ofstream stream(next, std::ios::binary);
+    stream << save;
+    stream.close();
+    if (!stream) throw Engine::FileError("cannot write " + next);
+    std::filesystem::rename(next, file);
+}
 
 }  // namespace Device
