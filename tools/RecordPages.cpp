@@ -75,8 +75,9 @@ void GameRecordSettingPage::Play() {
     int level = ui_->LevelDropdown->Value(), user = ui_->UserDropdown->Value();
     GameReplay::Instance()->StartRecord(players_, level > 0 ? LevelDataManager::MinLevelId + level - 1 : GameReplay::EveryLevel,
                                         user > 0 ? players_[user - 1].UserId : "");
-    UIManager::Instance()->ClosePage(UIType);
-    UIManager::Instance()->OpenPage(UIType::GameRecordCheat);
+    auto& pages = *UIManager::Instance();
+    pages.ClosePage(UIType);
+    if (!pages.CheckPageIsOpening(UIType::GameRecordCheat)) pages.OpenPage(UIType::GameRecordCheat);
 }
 
 // --- while they are played
