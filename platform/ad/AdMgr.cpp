@@ -95,13 +95,13 @@ void AdMgr::SetUp(Placement& placement) {
                                 .OnError = [&](const std::string&, const AdError& error) { OnError(placement, error); },
                                 .OnADShow = [&](const std::string&) { OnShow(placement); },
                                 .OnADClose = [&](const std::string&) { OnClose(placement); },
-                                .OnRewardedVideoCompleted = [&](const std::string&) { OnComplete(); },
+                                .OnRewardedVideoCompleted = [&](const std::string&) { OnComplete(placement); },
                             });
     ZandorAd::Load(placement.id);
     placement.isSetUp = true;
 }
 
-void AdMgr::SetInterTest(bool isTested) { isInterTest_ = isTested && AbTestMgr::Instance()->IsNewUserAdInterstitialEnabled(); }
+void AdMgr::SetInterTest(bool isTested) { isInterTest_ = isTested && AbTestMgr::IsNewUserAdInterstitialEnabled(); }
 
 // --- one ad, from the question to its end
 
@@ -132,7 +132,13 @@ void AdMgr::OpenLoadingPage(const RequestRef& request) {
 }
 
 void AdMgr::Play(const RequestRef& request) {
-    Tell(AdShowType::BeforeShow);
+    try {
+        Tell(AdShowType::BeforeShow);
+    } catch (...) {  // nobody waits for this ad any more
+        request_ = nullptr;
+        HoldInput(false);
+        throw;
+    }
     if (request != request_) return;
     request->isPlaying = true;
     ZandorAd::Show(request->placement.id, request->position, GetShowId(request->position));
@@ -149,33 +155,38 @@ void AdMgr::End(AdShowType how) {
     if (request && request->callback) request->callback(how);
 }
 
+// What the library says of an ad that comes too late must not end another one.
+bool AdMgr::IsPlaying(const Placement& placement) const {
+    return request_ && request_->isPlaying && &request_->placement == &placement;
+}
+
 void AdMgr::OnShow(const Placement& placement) {
     bool isInter = &placement == &inter_;
     if (isInter) {
         Data::Analyze::AnalyzeDataManager::Instance()->AddTotalInter(1);
         Data::Level::LevelDataManager::Instance()->AddInterCountFor100(1);
     }
-    if (!request_) return;
+    if (!IsPlaying(placement)) return;
     HoldInput(false);
     request_->isShown = true;
     request_->isServed = isInter;
     Tell(AdShowType::Show);
 }
 
-void AdMgr::OnComplete() {
-    if (!request_) return;
+void AdMgr::OnComplete(const Placement& placement) {
+    if (!IsPlaying(placement)) return;
     request_->isServed = true;
     Tell(AdShowType::Complete);
 }
 
 void AdMgr::OnClose(const Placement& placement) {
     if (&placement == &inter_) lastInterTime_ = Engine::Clock::RealTime();
-    if (request_) End(AdShowType::Close);
+    if (IsPlaying(placement)) End(AdShowType::Close);
 }
 
 // The library also reports what goes wrong while it loads the next ad.
 void AdMgr::OnError(const Placement& placement, const AdError& error) {
-    if (request_ && request_->isPlaying && &request_->placement == &placement) Fail(error);
+    if (IsPlaying(placement)) Fail(error);
 }
 
 void AdMgr::Fail(const AdError& error) {

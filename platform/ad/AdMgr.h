@@ -82,8 +82,9 @@ private:
     void Tell(AdShowType what);
     void End(AdShowType how);
 
+    bool IsPlaying(const Placement& placement) const;
     void OnShow(const Placement& placement);
-    void OnComplete();
+    void OnComplete(const Placement& placement);
     void OnClose(const Placement& placement);
     void OnError(const Placement& placement, const ADSDKv3::AdError& error);
     void Fail(const ADSDKv3::AdError& error);

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "device/Calls.h"
+#include "device/Dialogs.h"
 #include "device/Memory.h"
 #include "device/Messages.h"
 #include "device/Phone.h"
@@ -128,6 +129,17 @@ TEST_F(PhoneTest, ARewardedAdCompletesBeforeItCloses) {
     Call(AdLibrary, "isReady", "common_rewardAd", "spin", "some id", "EventCallback_common_rewardAd", 3);
     Wait();
     EXPECT_THAT(listener.heard, ElementsAre("IsReady true 3"));
+}
+
+// So a failure can be met with a window, too.
+TEST_F(PhoneTest, AnEndThatNoButtonStandsForComesFromTheProfile) {
+    SetDialogScreen([](const Dialog&, const Ended& ended) { ended("tapped"); });
+    std::vector<std::string> ends;
+    for (const char* wanted : {"buy", "fail"})
+        Ask({"A purse", "", {{"buy", "Buy"}}}, {0, wanted}, [&](const std::string& outcome) { ends.push_back(outcome); });
+    SetDialogScreen({});
+    Wait(0.2f);
+    EXPECT_THAT(ends, ElementsAre("tapped", "fail"));
 }
 
 TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
