@@ -92,14 +92,13 @@ void GameRecordCheatPage::Prepare(const PageArgs& args) {
 }
 
 void GameRecordCheatPage::AddEvent() {
-    GameReplay& replay = *GameReplay::Instance();
     events_.Hear(MessageCmd::RefreshUser, this, &GameRecordCheatPage::ShowGame);
     events_.Hear(MessageCmd::RefreshPlayCount, this, &GameRecordCheatPage::ShowGame);
     events_.Hear(MessageCmd::OnUpdate, this, &GameRecordCheatPage::ShowTime);
-    events_.Click(ui_->LastGameBtn, [&] { replay.LastPlayCount(); });
-    events_.Click(ui_->NextGameBtn, [&] { replay.NextPlayCount(); });
-    events_.Click(ui_->LastUserBtn, [&] { replay.LastUser(); });
-    events_.Click(ui_->NextUserBtn, [&] { replay.NextUser(); });
+    events_.Click(ui_->LastGameBtn, [] { GameReplay::Instance()->LastPlayCount(); });
+    events_.Click(ui_->NextGameBtn, [] { GameReplay::Instance()->NextPlayCount(); });
+    events_.Click(ui_->LastUserBtn, [] { GameReplay::Instance()->LastUser(); });
+    events_.Click(ui_->NextUserBtn, [] { GameReplay::Instance()->NextUser(); });
     events_.Click(ui_->SpeedBtn, [this] {
         float speed = Engine::Clock::TimeScale() * 2;
         SetSpeed(speed > FastestSpeed ? 1 : speed);

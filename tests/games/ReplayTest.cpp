@@ -91,6 +91,16 @@ TEST_F(Replay, EndsAsTheRecordedGameDid) {
     for (int i = 0; i < Games; ++i) EXPECT_EQ(Watch(RecordFile::Read(fileOf(i))), ends[i]) << names[i];
 }
 
+TEST_F(Replay, FilesKeepFourDecimals) {
+    RoundMsg start{.SY = 1, .EX = 10000, .EY = -10000, .Time = 0.25f, .TurnID = 12345, .PlayCount = 7};
+    std::string path = Engine::Files::InData("Play.json");
+    RecordFile::Write(path, {{"me", {{start}}}});
+    EXPECT_EQ(Engine::Files::Read(path),
+              R"({"ListData":[{"Rounds":[{"Key":"round_act_id","Value":"12345"},{"Key":"total_count","Value":"7"},)"
+              R"({"Key":"sy","Value":"10000"},{"Key":"ex","Value":"100000000"},{"Key":"ey","Value":"-100000000"},)"
+              R"({"Key":"time","Value":"2500"}],"UserId":"me"}]})");
+}
+
 TEST_F(Replay, StopsAtWhatCannotBePlayedAndSaysSo) {
     const RoundMsg start{.SY = 3, .TurnID = 12345},
         shot{.Type = TurnType::Rarara, .TX = 1, .TY = 5, .EX = 3, .EY = -9, .TurnID = 1};
