@@ -55,13 +55,18 @@ int main(int count, char** words) {
         if (isNew) std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         SetLogFilter(LogKind::Exception);
+        setenv("TZ", "UTC", 1);  // or else the same life differs from place to place
         Game::Diary diary(folder);
         if (isNew) {
             diary.Life.Days = std::atoi(words[1]);
             diary.Life.Seed = std::atoi(words[2]);
             diary.Life.Born = diary.Life.Now = FirstDay;
         }
-        if (!Live(diary, folder)) return diary.Close();
+        if (!Live(diary, folder)) {
+            Application::Close();
+            diary.Look();
+            return diary.Close();
+        }
         // What was on its way to the disk arrives; all else is lost, as when a phone ends a game.
         if (auto* store = Store::StoreManager::Instance()) store->Release();
         diary.Keep();

@@ -24,6 +24,8 @@ namespace {
 
 constexpr std::size_t StepsKept = 25, LinesKept = 500;
 constexpr int PictureWidth = 540;
+// How lines end that tell of a network that fails, as it does at times.
+constexpr std::string_view NetworkFailures[] = {"no answer", "the network does not answer"};
 
 void AddOnce(std::vector<std::string>& list, std::string_view word) {
     if (std::ranges::find(list, word) == list.end()) list.emplace_back(word);
@@ -37,8 +39,8 @@ Diary::Diary(std::string folder) : folder_(std::move(folder)) {
     listener_ = AddLogListener([this](const LogLine& line) {
         Log(line.text);
         std::lock_guard lock(mutex_);
-        bool isNetwork = line.text.ends_with("no answer");  // which is the network's fault
-        if (line.kind != LogKind::Log && line.kind != LogKind::Warning && !isNetwork) errors_.push_back(line.text);
+        bool isExpected = std::ranges::any_of(NetworkFailures, [&](auto end) { return line.text.ends_with(end); });
+        if (line.kind != LogKind::Log && line.kind != LogKind::Warning && !isExpected) errors_.push_back(line.text);
     });
 }
 
