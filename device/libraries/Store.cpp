@@ -18,7 +18,6 @@ namespace {
 
 constexpr int NotPaidYet = 4;
 constexpr const char* Cancelled = "1";
-constexpr const char* Failed = "6";
 constexpr const char* AlreadyOwned = "7";
 
 struct ReceiptText {
@@ -91,7 +90,7 @@ struct Store {
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
         Dialog dialog{"Store",
                       fmt::format("{}\n${:.2f}", product.substr(product.rfind('.') + 1), price),
-                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}, {Failed, "Let it fail"}}};
+                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }
 

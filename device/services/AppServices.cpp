@@ -3,6 +3,7 @@
 #include <spawn.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -20,8 +21,28 @@ namespace {
 constexpr std::uintmax_t LargestLog = 1 << 20;
 std::string userId;
 
-// Most addresses of the game are made up. Nobody is sent to a page that isn't there.
+// Most addresses of the game are made up. Nobody is sent to a page that isn't there: the phone knows what it would say.
 bool IsPretended(const std::string& address) { return Engine::HttpCall{.url = address}.Host().ends_with(".example"); }
+
+struct Page {
+    std::string_view place, title, text;
+};
+constexpr Page Pages[] = {
+    {"/tos.html", "Terms of service",
+     "Play as much as you like, and stop when you like. The game comes as it is: nobody owes you a high score, and you owe "
+     "nobody anything."},
+    {"/pp.html", "Privacy policy",
+     "The game keeps your progress, your settings and notes on how it is played in its folder on this computer. Nothing of it "
+     "is sent anywhere. Delete the folder, and it is gone."},
+    {"/store/", "Store", "This is the only shelf that the game stands on. The newest version is the one you build."},
+    {"", "Browser", "There is nothing on this page yet."},
+};
+
+void ShowPage(const std::string& address) {
+    const Page& page =
+        *std::ranges::find_if(Pages, [&](const Page& each) { return address.find(each.place) != std::string::npos; });
+    Ask({std::string(page.title), std::string(page.text), {{"back", "Back"}}}, {0.2f, "back"}, [](const std::string&) {});
+}
 
 bool IsPageOrMail(const std::string& address) {
     return address.starts_with("https://") || address.starts_with("http://") || address.starts_with("mailto:");
@@ -44,10 +65,7 @@ void AppServices::Report(const std::string& error) {
 }
 
 void OpenInBrowser(const std::string& address) {
-    if (IsPretended(address)) {
-        Dialog page{"Browser", fmt::format("{}\nThis page has yet to be written.", address), {{"back", "Back"}}};
-        return Ask(page, {0.2f, "back"}, [](const std::string&) {});
-    }
+    if (IsPretended(address)) return ShowPage(address);
     Engine::LogInfo("Browser: {}", address);
     const char* driver = std::getenv("SDL_VIDEODRIVER");
     bool isHeadless = !Engine::Window::IsOpen() || (driver && std::string_view(driver) == "offscreen");
