@@ -138,6 +138,8 @@ void ApplySound(Node&) {
     sounds.SetSoundVol(settings.SoundVolume());
 }
 
+void ApplyNotifications(Node&) { PushMgr::SetPushActive(SettingsDataManager::Instance()->IsNotify()); }
+
 void AllowAds() {
     auto& ads = *Platform::Ad::AdMgr::Instance();
     ads.IsRewardAllowed = ads.IsInterAllowed = true;
@@ -294,6 +296,8 @@ constexpr StartStep ReSetupSteps[] = {
     {CheckDays},
     {SetForOldUser},
     {ApplyVibration},
+    {ApplySound},
+    {ApplyNotifications},
     {StartSupport},
     {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
