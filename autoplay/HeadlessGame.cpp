@@ -9,6 +9,8 @@
 #include "core/start/DataManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
+#include "engine/files/Files.h"
+#include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PlayManager.h"
@@ -38,6 +40,8 @@ using Services = ServiceList<Data::DataManager, Cmd::CmdManager, PlayManager, Ga
 
 void HeadlessGame::LoadTables() {
     using Bundle::Runtime::BundleManager;
+    if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))  // whose settings are read once
+        throw std::runtime_error("The content of the game is missing");
     BundleManager::Create(*Engine::Node::Create("Bundles"));
     Engine::RoutineHandle opening = BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (opening.IsRunning()) Engine::Application::Step();
