@@ -123,6 +123,9 @@ void MagicGiftLevelEnterPage::AddEvent() {
         if (isFail_) sales_.Show();
     });
     events_.Hear(MessageCmd::NetworkError, [] { Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo(); });
+    events_.Hear(MessageCmd::OnAuthLoginSuccess, [this](Platform::Auth::Data::ELoginType, bool /*isLogin*/) {
+        if (ui_->SaveProgressBoardGo->IsActive()) ShowBottom();
+    });
     events_.Hear(MessageCmd::ActivityEnd, [this](ActivityType) {
         Handler::BoosterHandler::ClearBoosterUseList();
         if (!isFail_) ShowBottom();  // nobody joins an event that is over
