@@ -2,12 +2,16 @@
 
 #include "device/Calls.h"
 #include "device/Listener.h"
-#include "engine/base/FromText.h"
 #include "engine/base/Log.h"
+#include "platform/LibraryReports.h"
 #include "platform/abtest/ABTestDebugTool.h"
 #include "platform/abtest/OlderGroup.h"
 
 namespace Varnholt::Orvik::ABTest::Runtime {
+
+using Platform::LibraryReports::PassEvent;
+using Platform::LibraryReports::PassProperty;
+
 namespace {
 
 constexpr const char* Receiver = "ABTestManager";
@@ -21,36 +25,18 @@ Result Call(std::string_view method, const Args&... args) {
     return Device::Call<Result>("com.varnholt.orvik.abtest.AbTestBridge", method, args...);
 }
 
-std::string TextOf(const Engine::Json& object, const char* key) {
-    const Engine::Json* value = object.Find(key);
-    return value ? value->ToText() : "";
-}
-
 void OnInitResult(const std::string& text) {
     isInited = true;
     bool isRemote = text == "True" || text == "true";
     if (settings.OnInitResult) settings.OnInitResult(isRemote);
 }
 
-void SendEvent(const std::string& text) {
-    constexpr const char* Name = "eventNameKey";
-    if (!settings.SendEvent) return;
-    Engine::Json event = Engine::Json::Parse(text);
-    std::string name = TextOf(event, Name);
-    event.Remove(Name);
-    if (const auto* values = event.As<Engine::Json::Members>()) settings.SendEvent(name, *values);
-}
-
+void SendEvent(const std::string& text) { PassEvent(text, settings.SendEvent); }
 void SetUserProperty(const std::string& text) {
-    Engine::Json property = Engine::Json::Parse(text);
-    if (settings.SetUserProperty)
-        settings.SetUserProperty(TextOf(property, "userPropertyKey"), TextOf(property, "userPropertyValue"));
+    PassProperty(text, "userPropertyKey", "userPropertyValue", settings.SetUserProperty);
 }
-
 void SetEventProperty(const std::string& text) {
-    Engine::Json property = Engine::Json::Parse(text);
-    if (settings.SetEventProperty)
-        settings.SetEventProperty(TextOf(property, "eventPropertyKey"), TextOf(property, "eventPropertyValue"));
+    PassProperty(text, "eventPropertyKey", "eventPropertyValue", settings.SetEventProperty);
 }
 
 void WarnOfRelease(const char* function) {

@@ -6,6 +6,7 @@
 
 #include "engine/files/Json.h"
 #include "engine/scene/Routine.h"
+#include "platform/LibraryReports.h"
 
 // The way into the phone's library of A/B tests. It puts every player into a group and says
 // which variant of each experiment that group gets.

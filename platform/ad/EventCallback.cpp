@@ -5,14 +5,13 @@
 #include "engine/files/JsonFields.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
+#include "platform/LibraryReports.h"
 
 namespace ADSDKv3 {
-namespace {
 
-std::string TextOf(const Engine::Json& object, const char* key) {
-    const Engine::Json* value = object.Find(key);
-    return value ? value->ToText() : "";
-}
+using namespace Platform::LibraryReports;
+
+namespace {
 
 template <class... Args>
 void Tell(const std::function<void(Args...)>& call, const std::type_identity_t<Args>&... args) {
@@ -78,28 +77,14 @@ EventCallback::EventCallback() {
 
     Takes("OnInitSuccess", [this](const Text&) { Tell(Settings.OnInitSuccess); });
     Takes("OnInitError", [this](const Text& text) { Tell(Settings.OnInitError, ReadInitError(text)); });
-    Takes("SendEvent", [this](const Text& text) { SendEvent(text); });
-    Takes("SetEventProperty", [this](const Text& text) { SetEventProperty(text); });
+    Takes("SendEvent", [this](const Text& text) { PassEvent(text, Settings.SendEvent); });
+    Takes("SetEventProperty",
+          [this](const Text& text) { PassProperty(text, "EventPropertyKey", "EventPropertyValue", Settings.SetEventProperty); });
     Takes("OnAdImpression", [this](const Text& text) {
         AdFilledData ad;
         Engine::ReadJson(text, ad);
         Tell(OnAdImpression, ad);
     });
-}
-
-void EventCallback::SendEvent(const std::string& text) const {
-    constexpr const char* Name = "eventNameKey";
-    if (!Settings.SendEvent) return;
-    Engine::Json event = Engine::Json::Parse(text);
-    std::string name = TextOf(event, Name);
-    event.Remove(Name);
-    if (const auto* values = event.As<Engine::Json::Members>()) Settings.SendEvent(name, *values);
-}
-
-void EventCallback::SetEventProperty(const std::string& text) const {
-    if (!Settings.SetEventProperty) return;
-    Engine::Json property = Engine::Json::Parse(text);
-    Settings.SetEventProperty(TextOf(property, "EventPropertyKey"), TextOf(property, "EventPropertyValue"));
 }
 
 }  // namespace ADSDKv3

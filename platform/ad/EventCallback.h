@@ -42,10 +42,6 @@ public:
     std::function<void(const AdFilledData&)> OnAdImpression;
     Questions<bool> IsValid, IsReady;
     Questions<AdUnitInfo> ValidAdInfo;
-
-private:
-    void SendEvent(const std::string& text) const;
-    void SetEventProperty(const std::string& text) const;
 };
 
 }  // namespace ADSDKv3

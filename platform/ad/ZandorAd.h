@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/files/Json.h"
 #include "engine/time/DateTime.h"
+#include "platform/LibraryReports.h"
 #include "platform/ad/AdData.h"
 
 // The way into the phone's ad library. Every question is answered in a later frame, and every
@@ -29,8 +29,8 @@ struct ZandorAdSettings {
     std::function<void()> OnInitSuccess = {};
     std::function<void(const AdError&)> OnInitError = {};
     // What the library wants to report.
-    std::function<void(const std::string& name, const Engine::Json::Members& values)> SendEvent = {};
-    std::function<void(const std::string& key, const std::string& value)> SetEventProperty = {};
+    Platform::LibraryReports::SendEvent SendEvent = {};
+    Platform::LibraryReports::SetProperty SetEventProperty = {};
 };
 
 enum class BannerPosition { Bottom, Top };

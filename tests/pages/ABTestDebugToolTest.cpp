@@ -1,7 +1,3 @@
-#include <unistd.h>
-
-#include <filesystem>
-
 #include "device/Calls.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
@@ -21,8 +17,7 @@ void Choose(const char* button) { Engine::Node::FindInScene(button)->Get<Engine:
 }  // namespace
 
 TEST_F(PagesTest, TheExperimentsToolListsTheGroupsAndChangesTheOwn) {
-    std::string folder = testing::TempDir() + "/ABTestDebugTool" + std::to_string(getpid());
-    Engine::Files::SetDataDirectory(folder);
+    Engine::Files::SetDataDirectory(testing::TempDir());
     Device::Profile::Current() = {};
     Device::Profile::Current().experiments.Set("colour", 2);
     Device::AddExperiments();
@@ -46,5 +41,4 @@ TEST_F(PagesTest, TheExperimentsToolListsTheGroupsAndChangesTheOwn) {
     ABTestManager::Release();
     Device::ForgetMessages();
     TakeLines();
-    std::filesystem::remove_all(folder);
 }

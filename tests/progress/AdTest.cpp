@@ -78,6 +78,23 @@ TEST_F(AdTest, WhoeverAskedHearsOfItsEndOnceWhateverThePhoneDoes) {
     EXPECT_EQ(Heard, "NotReady");
 }
 
+TEST_F(AdTest, AnAdThatComesTooLateEndsNoOther) {
+    Data::EnvDataManager::Create();  // the second session
+    Saved().LevelStage.CurLevel = 20;
+    Ads().Reload();
+    Profile::Current().interstitial.outcome = "silent";
+    EXPECT_EQ(Ads().TryShowInter("game_end", {}), AdState::Success);
+    Wait(10);
+    Profile::Current().rewardedAd.delay = 3;
+    Ads().ShowReward("spin", Note());
+    Wait(1);
+    for (const char* late : {"OnADShow", "OnADClose"}) Device::Send("EventCallback_game_interstitial", late);
+    Wait(1);
+    EXPECT_EQ(Heard, "BeforeShow Show");
+    Wait(3);
+    EXPECT_EQ(Heard, "BeforeShow Show Complete Close");
+}
+
 TEST_F(AdTest, AdsBetweenScreensKeepTheirDistance) {
     Saved().LevelStage.CurLevel = 5;
     EXPECT_EQ(Ads().TryShowInter("game_end", Note()), AdState::Logic);  // who plays for the first time is spared
