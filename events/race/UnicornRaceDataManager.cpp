@@ -243,6 +243,7 @@ bool UnicornRaceDataManager::GetFinishDashByIndex(int index) const {
 }
 
 void UnicornRaceDataManager::FinishDash(int index) {
+    if (Opponents().empty()) return;  // with the player's medal the turn ends, and the last ones still run in
     auto* opponent = Opponent(index);
     if (opponent && HasArrived(*opponent)) opponent->HasDash = true;
 }
