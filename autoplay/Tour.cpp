@@ -98,8 +98,9 @@ const std::map<UIType, PageArgs>& Arguments() {
 }
 
 // Pages that belong over a board.
-constexpr UIType OfLevels[] = {UIType::LevelVictoryTest, UIType::GamePlay, UIType::LevelOutMove,       UIType::TopBtn,
-                               UIType::GetPropsByCoin,   UIType::PlayPfx,  UIType::GetBulletByWatchAd, UIType::EffectPfx};
+constexpr UIType OfLevels[] = {UIType::LevelVictoryTest,   UIType::GamePlay,  UIType::LevelOutMove,  UIType::TopBtn,
+                               UIType::GetPropsByCoin,     UIType::PlayPfx,   UIType::EffectPfx,     UIType::GameRecordCheat,
+                               UIType::GetBulletByWatchAd, UIType::GameDebug, UIType::ProtractorView};
 
 constexpr UIType OfWordLevels[] = {UIType::DailyPuzzleGamePlay, UIType::DailyPuzzleFail};
 
@@ -297,7 +298,7 @@ private:
     }
     void Visit(const UI::Core::UIInfo& info) {
         auto& pages = *UIManager::Instance();
-        if (!pages.HasPage(info.UIType) || tabs_.contains(info.UIType)) return;
+        if (tabs_.contains(info.UIType)) return;
         bool isShared = std::ranges::count(UI::AllPages(), info.PageType, &UI::Core::UIInfo::PageType) > 1;
         now_ = isShared ? fmt::format("{}_{}", info.PageType, EnumName(info.UIType)) : std::string(info.PageType);
         bool wasOpen = pages.CheckPageIsOpening(info.UIType);

@@ -294,8 +294,7 @@ void GuideManager::CheckLuckyRouletteInit() {
 
 void GuideManager::CheckTabUnlocks() {
     for (const Tab& tab : Tabs) {
-        bool isThere = UI::UIManager::Instance()->HasPage(tab.page);
-        if (isThere && tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
+        if (tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
     }
 }
 

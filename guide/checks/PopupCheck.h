@@ -37,8 +37,7 @@ protected:
         AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceMainScr, timing);
     }
     static bool OpenPage(UIType page, UI::PageArgs args) {
-        auto& pages = *UI::UIManager::Instance();
-        return pages.HasPage(page) && pages.OpenPage(page, std::move(args));
+        return UI::UIManager::Instance()->OpenPage(page, std::move(args));
     }
 
     // An action for the page, which may outlive the guide: it does nothing then.

@@ -37,12 +37,8 @@ void AbstractUIManager::SetInputActive(bool flag) {
     if (events_) events_->SetEnabled(flag);
 }
 
-bool AbstractUIManager::HasPage(Core::UIType uiType) const {
-    return infos_.contains(uiType) && Engine::FindClass(infos_.at(uiType).PageType);
-}
-
 const UIInfo* AbstractUIManager::FindInfo(Core::UIType uiType) const {
-    if (HasPage(uiType)) return &infos_.at(uiType);
+    if (auto info = infos_.find(uiType); info != infos_.end()) return &info->second;
     D::Error(NoSuchPage);
     return nullptr;
 }
@@ -65,7 +61,8 @@ BasePage& AbstractUIManager::MakePage(const UIInfo& info) {
     Node* node = Load(GetAssetPath(info.BaseUI), AddLayer(info.Layer));
     if (!node) throw std::runtime_error(fmt::format("There is no template {}", info.BaseUI));
     try {
-        auto* page = dynamic_cast<BasePage*>(node->Add(*Engine::FindClass(info.PageType)));
+        const auto* type = Engine::FindClass(info.PageType);
+        auto* page = type ? dynamic_cast<BasePage*>(node->Add(*type)) : nullptr;
         if (!page) throw std::runtime_error(fmt::format("There is no page {}", info.PageType));
         page->OnCreate(*this, info.UIType);
         pages_.push_back(page);

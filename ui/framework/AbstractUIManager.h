@@ -43,7 +43,6 @@ public:
     Engine::UiRect* Root() const;  // of that canvas; pages slide in over its height
     Engine::EventSystem* EventSystem() const { return events_.Get(); }
 
-    bool HasPage(UIType uiType) const;  // it is listed, and its class is part of the game
     // True when it was opened, or queued.
     bool OpenPage(UIType uiType, PageArgs args = {}) { return OpenPage(uiType, UIPolicy::Default, std::move(args)); }
     bool OpenPage(UIType uiType, UIPolicy policy, PageArgs args);
