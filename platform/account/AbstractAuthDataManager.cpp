@@ -16,6 +16,13 @@ constexpr const char* AppleKey = "AppleUserIdKey";
 constexpr const char* FacebookKey = "FacebookUserIdKey";
 constexpr const char* DeviceIdsKey = "AndroidDevicesIdKey";
 
+// Each write waits for the disk, so there is none without need.
+void Keep(const char* key, std::string& member, const std::string& value) {
+    if (member == value) return;
+    member = value;
+    Preferences::SetSecret(key, value);
+}
+
 }  // namespace
 
 void AbstractAuthDataManager::Init() {
@@ -31,10 +38,8 @@ std::string AbstractAuthDataManager::GetAuthorizationId() const {
 
 void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& idInfo) {
     accountNumberChange_ = idInfo != authorizationIdInfo_;
-    oldAuthorizationId_ = GetAuthorizationId();
-    Preferences::SetSecret(OldKey, oldAuthorizationId_);
-    authorizationIdInfo_ = idInfo;
-    Preferences::SetSecret(CurrentKey, idInfo);
+    Keep(OldKey, oldAuthorizationId_, GetAuthorizationId());
+    Keep(CurrentKey, authorizationIdInfo_, idInfo);
 }
 
 void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& id, const std::string& timestamp) {
@@ -51,15 +56,8 @@ void AbstractAuthDataManager::SetCustomAuthorizationId(const std::string& id, co
     if (GetCustomAuthorizationId().empty()) Preferences::SetSecret(DeviceKey, id + IdInfoIdentifierLetter + timestamp);
 }
 
-void AbstractAuthDataManager::SetFacebookUserId(const std::string& id) {
-    facebookUserId_ = id;
-    Preferences::SetSecret(FacebookKey, id);
-}
-
-void AbstractAuthDataManager::SetAppleUserId(const std::string& id) {
-    appleUserId_ = id;
-    Preferences::SetText(AppleKey, id);
-}
+void AbstractAuthDataManager::SetFacebookUserId(const std::string& id) { Keep(FacebookKey, facebookUserId_, id); }
+void AbstractAuthDataManager::SetAppleUserId(const std::string& id) { Keep(AppleKey, appleUserId_, id); }
 
 std::string AbstractAuthDataManager::GetAndroidDevicesId() const { return Preferences::GetText(DeviceIdsKey); }
 

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <thread>
@@ -63,7 +62,7 @@ protected:
         std::filesystem::remove_all(Folder());
     }
 
-    static std::string Folder() { return testing::TempDir() + "/AccountTest" + std::to_string(getpid()); }
+    static std::string Folder() { return testing::TempDir() + "AccountTest"; }
 
     // Goes on with the phone of that name, with the game just started.
     void TakePhone(const std::string& name) {
