@@ -91,6 +91,7 @@ void BulletBar::Listen(Core::PageEvents& events) {
     events.Hear(MessageCmd::BulletViewOnBulletsNumChange, this, &BulletBar::OnCountChange);
     events.Hear(MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) {
         for (const Bullet& bullet : Bullets) ShowStock(bullet.type);
+        StandAboveBanner();  // who has bought the game without ads has none
     });
 }
 
