@@ -142,7 +142,11 @@ void AbstractAndroidAuth::LoginDefault() {
     Begin(ELoginType::Default, SignInDevice(), {});
 }
 
-void AbstractAndroidAuth::LoginFacebook() { Begin(ELoginType::Facebook, SignInFacebook(), callback_); }
+void AbstractAndroidAuth::LoginFacebook() {
+    if (facebook_.IsRunning()) return;  // its outcome answers a second tap, too
+    Begin(ELoginType::Facebook, SignInFacebook(), callback_);
+    facebook_ = underWay_;
+}
 
 void AbstractAndroidAuth::LoginApple() {
     Accounts().CurLoginType = ELoginType::Apple;

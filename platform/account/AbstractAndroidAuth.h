@@ -55,6 +55,7 @@ private:
 
     Callback callback_;
     Engine::RoutineHandle underWay_;  // the last one that was begun
+    Engine::RoutineHandle facebook_;  // the last sign-in with the network
     std::string devicesId_;           // "device/subscriber/advertising", once the phone has told
 };
 

@@ -57,10 +57,14 @@ void SaveProgressPage::Prepare(const PageArgs& args) {
     Messager::Dispatch(MessageCmd::AddForbidNavigationReason, BottomNavigationForbidReason::SaveProcess);
 }
 
-void SaveProgressPage::Clear() {
-    GamePage::Clear();
+// Who closes the page meanwhile has thought better of it.
+void SaveProgressPage::RemoveEvent() {
     facebookCon_.Reset();
     appleCon_.Reset();
+}
+
+void SaveProgressPage::Clear() {
+    GamePage::Clear();
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::SaveProcess);
 }
 
@@ -95,7 +99,6 @@ void DeleteAccountPage::Init() {
 void DeleteAccountPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
-    check_.Reset();
     ui_->LoadingGo->SetActive(false);
 }
 
@@ -110,6 +113,11 @@ void DeleteAccountPage::AddEvent() {
         ui_->LoadingGo->SetActive(false);
         Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
     });
+}
+
+void DeleteAccountPage::RemoveEvent() {
+    events_.Release();
+    check_.Reset();
 }
 
 void DeleteAccountPage::DeleteAccount() {

@@ -17,6 +17,7 @@ class SaveProgressPage : public GamePage {
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
+    void RemoveEvent() override;
     void Clear() override;
 
 private:
@@ -39,7 +40,7 @@ protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
-    void RemoveEvent() override { events_.Release(); }
+    void RemoveEvent() override;
 
 private:
     void DeleteAccount();

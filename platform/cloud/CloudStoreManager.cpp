@@ -95,6 +95,7 @@ void CloudStoreManager::PostCurrentData(bool force) {
     // Its copy may be ahead: the game was started without a network.
     if (!force && cloud.CurStoreId != account) return cloud.TrySyncStoreData(AuthUserType::Current);
     PostNewStore(account, force);
+    cloud.CurStoreId = account;
 }
 
 void CloudStoreManager::PostNewStore(const std::string& authorization, bool force) {
@@ -126,7 +127,7 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
     else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
     else if (decision == UploadStore) PostNewStore(authorizationId, false);
-    cloud.CurStoreId = current;
+    if (type != AuthUserType::Last) cloud.CurStoreId = authorizationId;  // the present account's copy may still be unseen
 }
 
 // --- The choice
@@ -205,6 +206,7 @@ void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
     Store::StoreManager::Instance()->Reload();
     GameManager::StampVersions();
     StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
+    Store::StoreManager::Instance()->SaveLater();  // what was deleted does not come back with the next start
     isApple ? AuthManager::Instance()->SignOutApple() : AuthManager::Instance()->SignOutFacebook();
     GameManager::Instance()->ReloadSetUp();
 }

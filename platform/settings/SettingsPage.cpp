@@ -59,8 +59,6 @@ void SettingsPage::Prepare(const PageArgs& args) {
     ui_->NotificationUIToggleUIToggle->SetOn(settings.IsNotify());
     ui_->VibrationUIToggleUIToggle->SetOn(settings.IsVibrate());
     ShowAccount();
-    appleCon_.Reset();
-    facebookCon_.Reset();
     AIHelpMgr::Instance()->HasMissingReplay([this](int count) { ShowUnread(count); });
 }
 
@@ -86,6 +84,13 @@ void SettingsPage::AddEvent() {
     ui_->VibrationUIToggleUIToggle->ActionChange = SettingsHandler::DoSwitchVibrate;
     events_.Hear(MessageCmd::OnUnreadMessage, [this](int count) { ShowUnread(count); });
     events_.Hear(MessageCmd::SwitchNotifyIsFalse, [this] { ui_->NotificationUIToggleUIToggle->NotifyObject(false); });
+}
+
+// A check that still runs signs nobody in or out any more.
+void SettingsPage::RemoveEvent() {
+    events_.Release();
+    appleCon_.Reset();
+    facebookCon_.Reset();
 }
 
 // Who wants them but has not allowed them yet is asked.

@@ -18,7 +18,7 @@ protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
-    void RemoveEvent() override { events_.Release(); }
+    void RemoveEvent() override;
 
 private:
     void SwitchNotification(bool on);

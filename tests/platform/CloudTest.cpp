@@ -141,6 +141,21 @@ TEST_F(CloudTest, APurchaseLooksAtACopyThatNobodyHasSeenYet) {
     EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
 }
 
+// The account before is told first of what it lacks; that says nothing about the new one.
+TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
+    copy.store_abstract->Process = 10;
+    copy.store_abstract->DataVersionCode = 0;
+    Sync();
+    EXPECT_THAT(uploads, SizeIs(1));
+    AbstractAuthDataManager::Instance()->SetAuthorizationIdInfo("friend", "2");
+    Messager::Dispatch(MessageCmd::OnAccountNumberChange);
+    Wait();
+    EXPECT_THAT(uploads, SizeIs(2));
+    Sync();
+    EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
+    EXPECT_THAT(uploads, SizeIs(2));
+}
+
 TEST_F(CloudTest, ACopyThatCannotBePlayedIsNotOfferedAndNotOverwritten) {
     for (const char* content : {"", "{", R"({"Currency": {}})", R"({"Version": 2, "LevelStage": {"CurLevel": -5}})"}) {
         copy.store_content = content;
