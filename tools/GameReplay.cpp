@@ -10,6 +10,7 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
+#include "play/effects/EffectView.h"
 #include "play/flow/AddBulletCmd.h"
 #include "play/flow/AddCmd.h"
 #include "play/flow/LogicManager.h"
@@ -33,6 +34,7 @@ using Handler::PlayHandler;
 using Message::MessageCmd;
 using Message::Messager;
 using Play::PlayManager;
+using Play::PlayEffect::LauncherPlace;
 using Play::PlayState::PlayStateMachine;
 using UI::UIManager;
 using UI::UIType;
@@ -72,12 +74,6 @@ std::vector<Enum> FromDigits(int digits) {
         if (member != Enum::None && !Engine::EnumName(member).empty()) members.push_back(member);
     }
     return members;
-}
-
-Engine::Vec3 Launcher() {
-    auto* pages = UIManager::Instance();
-    Engine::Node* launcher = pages ? pages->QueryTransform("GamePlayRoundGoTrans") : nullptr;
-    return launcher ? launcher->Position() : Engine::Vec3();
 }
 
 void ChooseItem(Data::Play::Panel::PanelDataType type) {
@@ -276,7 +272,7 @@ void GameReplay::Shoot(const RoundMsg& turn) {
     player.HideLine();
     player.SetCanShoot(false);
     auto shot = StateDataFactory::Pop<ShootStateData>();
-    shot->StartPos = Launcher();
+    shot->StartPos = LauncherPlace();
     shot->TouchPos = shot->StartPos + turn.Aim();
     shot->EndPos = {turn.EX, turn.EY};
     shot->IsHelpShoot = false;
@@ -289,7 +285,7 @@ void GameReplay::ShowShootLine(const RoundMsg& turn) {
     auto* board = View::Play::GridView::Instance();
     float held = time_ - (turnTime_ - turn.TouchTime);
     if (!board || held < 0 || turn.TouchTime <= 0 || !LogicManager::Instance()->IsCanOperate()) return;
-    Engine::Vec3 launcher = Launcher(), start = launcher + Engine::Vec3{turn.TSX - turn.SX, turn.TSY - turn.SY};
+    Engine::Vec3 launcher = LauncherPlace(), start = launcher + Engine::Vec3{turn.TSX - turn.SX, turn.TSY - turn.SY};
     Engine::Vec3 point = Engine::Mix(start, launcher + turn.Aim(), std::min(1.0f, held / turn.TouchTime));
     Engine::Node* finger = finger_.GetNode();
     if (!finger) {

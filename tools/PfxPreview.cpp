@@ -21,7 +21,7 @@ using Effect::Pfx::Base::PfxInfoFactory;
 
 namespace {
 
-constexpr float Delay = 0.2f, Duration = 1, DelayDestroy = 0.5f;  // seconds: before the move, of it, and after it
+constexpr float WaitTime = 0.2f, FlightTime = 1, StayTime = 0.5f;  // seconds before the move, of it, and after it
 
 template <class Enum>
 std::vector<std::string> NamesOf(const std::vector<Enum>& members) {
@@ -75,9 +75,9 @@ void PfxPreview::Preview() {
     Engine::Node* effect = effects.GetEffect(info);
     if (!effect) return;
     auto ease = [](const Engine::Dropdown& choice) { return Engine::Ease(choice.Value()); };
-    MoveXTo(*effect, end.x, Duration).SetDelay(Delay).SetEase(ease(*ui_->XEaseDropdown));
-    MoveYTo(*effect, end.y, Duration).SetDelay(Delay).SetEase(ease(*ui_->YEaseDropdown)).OnComplete([info, id = info->Id] {
-        Delay::DelayViewManager::Instance()->Delay(DelayDestroy, [info, id] {
+    MoveXTo(*effect, end.x, FlightTime).SetDelay(WaitTime).SetEase(ease(*ui_->XEaseDropdown));
+    MoveYTo(*effect, end.y, FlightTime).SetDelay(WaitTime).SetEase(ease(*ui_->YEaseDropdown)).OnComplete([info, id = info->Id] {
+        Delay::DelayViewManager::Instance()->Delay(StayTime, [info, id] {
             if (info->Id == id) PfxManager::Instance()->RemoveEffect(info);
         });
     });

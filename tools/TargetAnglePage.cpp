@@ -7,10 +7,10 @@
 #include <optional>
 
 #include "engine/scene/Template.h"
+#include "play/effects/EffectView.h"
 #include "play/flow/AimRange.h"
 #include "play/view/GridView.h"
 #include "ui/bindings/TargetAngleUI.h"
-#include "ui/framework/UIManager.h"
 
 namespace UI::Protractor {
 
@@ -23,11 +23,6 @@ using View::Play::GridView;
 namespace {
 
 constexpr float FirstAngle = 10.9f, LastAngle = 169, Step = 0.1f;  // degrees; the first is not aimed at itself
-
-Vec3 Launcher() {
-    Engine::Node* launcher = UIManager::Instance()->QueryTransform("GamePlayRoundGoTrans");
-    return launcher ? launcher->Position() : Vec3();
-}
 
 }  // namespace
 
@@ -108,7 +103,7 @@ float TargetAnglePage::SumAngle(const std::vector<Span>& spans) {
 
 // The width of the span in which the aim lies.
 float TargetAnglePage::GetNowAngle(const std::vector<Span>& spans) const {
-    Vec3 way = touchPos_ - Launcher();
+    Vec3 way = touchPos_ - Logic::Play::PlayEffect::LauncherPlace();
     float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     for (auto span = spans.rbegin(); span != spans.rend(); ++span) {
         if (span->start < angle) return span->width;

@@ -34,9 +34,10 @@ PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options, ::Pool::Ref<PfxData
     return info;
 }
 
-float LauncherLine() {
-    Engine::Node* launcher = UI::UIManager::Instance()->QueryTransform("GamePlayRoundGoTrans");
-    return launcher ? launcher->Position().y : 0;
+Vec3 LauncherPlace() {
+    auto* pages = UI::UIManager::Instance();
+    Engine::Node* launcher = pages ? pages->QueryTransform("GamePlayRoundGoTrans") : nullptr;
+    return launcher ? launcher->Position() : Vec3();
 }
 
 Vec3 PlaceOf(Hex cell) { return GridView::Instance()->GetWorldPos(Hex::GetViewPos3ByHex(cell.X, cell.Y, cell.Z, 0)); }

@@ -29,7 +29,8 @@ using PfxRef = PlayViewManager::PfxRef;
 
 // Shows an effect among those of the board.
 PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options = {}, ::Pool::Ref<PfxDataBase> data = {});
-float LauncherLine();                           // its height in the world
+Vec3 LauncherPlace();  // in the world; the zero point without a screen
+inline float LauncherLine() { return LauncherPlace().y; }
 Vec3 PlaceOf(Utils::Hex cell);                  // in the world
 Vec3 LocalPlaceOf(const ElementData& element);  // below the board's holders, of its picture or else its cell
 // What has a picture of it: itself, or pieces of a big element.
