@@ -20,6 +20,7 @@ int main(int argc, char** argv) {
     Engine::Files::SetDataDirectory(folder + "/player");
     int result = RUN_ALL_TESTS();
     Engine::Scene::Clear();
-    std::filesystem::remove_all(folder);
+    std::error_code stillWritten;  // by the phone's log of events: no fault of a test
+    std::filesystem::remove_all(folder, stillWritten);
     return result;
 }

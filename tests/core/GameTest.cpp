@@ -116,6 +116,16 @@ private:
 
     void Tick() { ++Ticks; }
 
+    // The phone's log of events goes on: it may put a file into the folder that is being emptied.
+    static void RemoveFiles() {
+        constexpr int Tries = 10;
+        std::error_code error;
+        for (int i = 0; i < Tries; ++i) {
+            std::filesystem::remove_all(Files::InData(""), error);
+            if (!error) return;
+        }
+    }
+
     template <class Story>
     void PlayAndExit(Story story) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -126,7 +136,7 @@ private:
         story(*this);
         Store::StoreManager::Destroy();
         EXPECT_THAT(Errors, IsEmpty());
-        std::filesystem::remove_all(Files::InData(""));
+        RemoveFiles();
         const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
         for (int part = 0; part < result.total_part_count(); ++part) std::cerr << result.GetTestPartResult(part);
         _exit(result.Failed());
