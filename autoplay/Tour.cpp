@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <random>
 #include <set>
@@ -12,6 +13,7 @@
 
 #include "app/Game.h"
 #include "autoplay/Finger.h"
+#include "autoplay/TimedFrame.h"
 #include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
 #include "core/config/DailyTables.h"
@@ -211,7 +213,7 @@ std::string Translate(std::string_view key) {
 
 class Tour {
 public:
-    explicit Tour(std::string folder) : folder_(std::move(folder)) {
+    explicit Tour(std::string folder) : folder_(std::move(folder)), times_(folder_ + "/frames") {
         AddLogListener([this](const LogLine& line) {
             if (line.kind != LogKind::Log && line.kind != LogKind::Warning) Report("start", line.text);
         });
@@ -302,12 +304,13 @@ private:
         bool isShared = std::ranges::count(UI::AllPages(), info.PageType, &UI::Core::UIInfo::PageType) > 1;
         now_ = isShared ? fmt::format("{}_{}", info.PageType, EnumName(info.UIType)) : std::string(info.PageType);
         bool wasOpen = pages.CheckPageIsOpening(info.UIType);
+        frames_.Begin();
         auto given = Arguments().find(info.UIType);
         if (!wasOpen && !pages.OpenPage(info.UIType, given == Arguments().end() ? PageArgs() : given->second)) {
             Report(now_, "it does not open");
             return;
         }
-        Frames(TimeToCome(info.UIType));
+        TimeFrames(TimeToCome(info.UIType));
         auto* page = pages.GetPage<UI::Core::BasePage>(info.UIType);
         if (page) Look(page->GetNode());
         if (!wasOpen) pages.ClosePage(info.UIType, true);
@@ -330,6 +333,17 @@ private:
         node->Destroy();
     }
 
+    // The longest frame of the first second, and of all that follow.
+    void TimeFrames(float seconds) {
+        constexpr float Opening = 1;
+        double opening = 0, later = 0;
+        for (float time = 0; time < seconds; time += FrameTime) {
+            double& longest = time < Opening ? opening : later;
+            longest = std::max(longest, frames_.Step(FrameTime));
+        }
+        times_ << fmt::format("{} {:.2f} {:.2f}\n", now_, opening, later);
+    }
+
     void Look(const Node& page) {
         ++visited_;
         const ScreenProfile& screen = Screen::Profile();
@@ -348,6 +362,8 @@ private:
     }
 
     std::string folder_;
+    std::ofstream times_;
+    Game::TimedFrame frames_;
     Game::Finger* finger_;
     std::string now_;  // the page that is looked at
     std::set<UIType> tabs_;

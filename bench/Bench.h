@@ -27,7 +27,12 @@ double HomeCpuS();         // processor time from the start of the process to th
 double FirstPictureS();    // from the start of the process until its first picture lies on the disk
 double StartupCpuS();      // processor time until the first level stands, with every frame of the waits
 double ShellMemoryMb();    // the most that the running shell held, software renderer included
-double MemoryGrowthMb();   // from the tenth level in a row to the five hundredth
+double MemoryGrowthMb();   // from the 130th level in a row, by way of the map, to the 500th
+double HomeMemoryMb();     // the most that a long-time player's game held on the map, software renderer included
+double PageOpenMs();       // the longest frame in which any page opens for the first time, the renderer aside
+double PageFrameMs();      // ... and the longest of any open page after that
+double TourMemoryMb();     // the most that the game held while every page was opened
+double PaintedFrameMs();   // a whole frame of the map, or of a full board, painted in software at 540 x 960
 
 // The middle of many runs, in milliseconds.
 double MiddleMs(int runs, const std::function<void()>& call);

@@ -1,13 +1,10 @@
-#include <time.h>
-
 #include <algorithm>
 
 #include "autoplay/ShownBoard.h"
+#include "autoplay/TimedFrame.h"
 #include "bench/Bench.h"
 #include "engine/app/Application.h"
 #include "engine/app/StartEngine.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/DrawList.h"
 #include "ui/effects/PfxManager.h"
 
 // The busiest moment of a level: a full board, and sixty of its bubbles burst at once.
@@ -36,13 +33,6 @@ struct Busy {
     std::size_t calls = 0;
 };
 
-// Of this thread: what other programs do meanwhile doesn't count.
-double ProcessorMs() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 // As levels do while the board scrolls in.
 void PreloadEffects() {
     auto& effects = *View::Effect::Pfx::PfxManager::Instance();
@@ -54,7 +44,6 @@ void PreloadEffects() {
     }
 }
 
-// Without what the renderer does with the triangles.
 Busy BurstOnce() {
     StartEngine();
     ShownBoard board(FullBoard);
@@ -66,13 +55,10 @@ Busy BurstOnce() {
         board.Hub.PlayGetScorePfx(board.View.GetWorldPos(element), Data::Play::Game::AddScoreReason::Match, 0.2f);
     }
     Busy busy;
-    DrawFrame frame;
+    Game::TimedFrame frame;
     for (int i = 0; i < 60; ++i) {
-        double start = ProcessorMs();
-        Application::Step();
-        DrawList::Get().Build(Camera::View(), frame);
-        busy.ms = std::max(busy.ms, ProcessorMs() - start);
-        busy.calls = std::max(busy.calls, frame.batches.size());
+        busy.ms = std::max(busy.ms, frame.Step());
+        busy.calls = std::max(busy.calls, frame.DrawCalls());
     }
     return busy;
 }

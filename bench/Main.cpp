@@ -39,6 +39,11 @@ constexpr Benchmark Benchmarks[] = {
     {"startup_cpu_s", "s", Bench::StartupCpuS},
     {"shell_memory_mb", "MB", Bench::ShellMemoryMb},
     {"memory_growth_mb", "MB", Bench::MemoryGrowthMb},
+    {"home_memory_mb", "MB", Bench::HomeMemoryMb},
+    {"page_open_ms", "ms", Bench::PageOpenMs},
+    {"page_frame_ms", "ms", Bench::PageFrameMs},
+    {"tour_memory_mb", "MB", Bench::TourMemoryMb},
+    {"painted_frame_ms", "ms", Bench::PaintedFrameMs},
 };
 
 }  // namespace

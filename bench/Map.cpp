@@ -1,15 +1,12 @@
-#include <time.h>
-
 #include <algorithm>
 
 #include "app/Game.h"
+#include "autoplay/TimedFrame.h"
 #include "bench/Bench.h"
 #include "core/resource/ResManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/DrawList.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/home/icon/GameLevelDefine.h"
@@ -30,12 +27,6 @@ struct Fling {
     std::size_t calls = 0;
 };
 
-double ProcessorMs() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 void Start(float seconds) {
     Game::Start({.dataFolder = (Bench::Folder() / "map").string(), .isHeadless = true});
     for (float time = 0; time < seconds; time += 1.0f / 60) Application::Step();
@@ -55,16 +46,14 @@ void ShowIcons() {
 
 Fling FlingThrough(LoopView& list) {
     Fling fling;
-    DrawFrame frame;
+    Game::TimedFrame frame;
     for (int first = 0; first < list.TotalCount; first += 100) {
         list.SetCurrentIndex(first);
         for (int i = 0; i < 60; ++i) {
             list.SetVelocity({0, 40000}, 1);
-            double start = ProcessorMs();
-            Application::Step();
-            DrawList::Get().Build(Camera::View(), frame);
-            if (i > 0) fling.ms = std::max(fling.ms, ProcessorMs() - start);
-            fling.calls = std::max(fling.calls, frame.batches.size());
+            double ms = frame.Step();
+            if (i > 0) fling.ms = std::max(fling.ms, ms);
+            fling.calls = std::max(fling.calls, frame.DrawCalls());
         }
     }
     return fling;

@@ -2,12 +2,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
+#include <string>
 #include <vector>
 
 #include "bench/Bench.h"
@@ -23,19 +25,19 @@ struct Run {
     std::vector<double> heldBytes;  // at every step "memory"
 };
 
-// The real program, played by a script; see tests/drive. It goes on where the one before it ended.
-Run GoOn(const char* steps) {
-    fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "drive";
-    fs::path folder = Bench::Folder() / "play";
+// One of the real programs, beside this one, with its log in the folder.
+Run Start(const char* name, const std::vector<std::string>& words, const fs::path& folder) {
+    fs::path program = fs::read_symlink("/proc/self/exe").parent_path().parent_path() / name;
     fs::create_directories(folder);
-    fs::path scenario = folder / "steps", log = folder / "log";
-    std::ofstream(scenario) << steps;
-
+    fs::path log = folder / "log";
     auto start = std::chrono::steady_clock::now();
     pid_t child = fork();
     if (child == 0) {
+        std::vector<char*> arguments{const_cast<char*>(name)};
+        for (const std::string& word : words) arguments.push_back(const_cast<char*>(word.c_str()));
+        arguments.push_back(nullptr);
         if (!std::freopen(log.c_str(), "w", stderr)) _exit(126);
-        execl(program.c_str(), "drive", scenario.c_str(), folder.c_str(), nullptr);
+        execv(program.c_str(), arguments.data());
         _exit(127);
     }
     int status = 0;
@@ -43,10 +45,19 @@ Run GoOn(const char* steps) {
     wait4(child, &status, 0, &used);
     double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) throw std::runtime_error("The game did not run: see " + log.string());
-    std::ifstream memory(folder / "memory");
-    std::vector<double> held(std::istream_iterator<double>(memory), {});
     auto spent = [](const timeval& time) { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
-    return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime), held};
+    return {seconds, static_cast<double>(used.ru_maxrss) / 1024, spent(used.ru_utime) + spent(used.ru_stime), {}};
+}
+
+// The game, played by a script; see tests/drive. It goes on where the one before it ended.
+Run GoOn(const char* steps) {
+    fs::path folder = Bench::Folder() / "play", scenario = folder / "steps";
+    fs::create_directories(folder);
+    std::ofstream(scenario) << steps;
+    Run run = Start("drive", {scenario, folder}, folder);
+    std::ifstream memory(folder / "memory");
+    run.heldBytes.assign(std::istream_iterator<double>(memory), {});
+    return run;
 }
 
 // ... as a new player.
@@ -73,6 +84,41 @@ double Bench::HomeCpuS() {
 double Bench::ShellMemoryMb() { return Play("wait 10\nshot shell").megabytes; }
 
 double Bench::MemoryGrowthMb() {
-    std::vector<double> held = Play("wait 13\nplayon 10\nmemory\nplayon 490\nmemory").heldBytes;
+    std::vector<double> held = Play("wait 13\nplayon 130\nmemory\nplayon 370\nmemory").heldBytes;
     return (held.at(1) - held.at(0)) / (1024 * 1024);
 }
+
+double Bench::HomeMemoryMb() {
+    Play("wait 14\nreach 480\nwait 4");
+    return GoOn("wait 11\nexpect GameLevelItem\nshot map").megabytes;
+}
+
+// --- every page, one after another: see tests/tour
+
+namespace {
+
+struct Pages {
+    double opening = 0, later = 0;  // their longest frames, in milliseconds
+    double megabytes = 0;
+};
+
+const Pages& VisitPages() {
+    static const Pages pages = [] {
+        fs::path folder = Bench::Folder() / "tour";
+        Pages visited{.megabytes = Start("tour", {folder}, folder).megabytes};
+        std::ifstream frames(folder / "frames");
+        std::string page;
+        for (double opening, later; frames >> page >> opening >> later;) {
+            visited.opening = std::max(visited.opening, opening);
+            visited.later = std::max(visited.later, later);
+        }
+        return visited;
+    }();
+    return pages;
+}
+
+}  // namespace
+
+double Bench::PageOpenMs() { return VisitPages().opening; }
+double Bench::PageFrameMs() { return VisitPages().later; }
+double Bench::TourMemoryMb() { return VisitPages().megabytes; }
