@@ -101,7 +101,10 @@ void Person::PlayLevel() {
     }
     diary_.Note(fmt::format("plays level {}", Data::Play::Game::GameDataManager::Instance()->ViewLevelId));
     ++diary_.Life.Levels;
-    SimulatedPlayer player(*this, Happens(60) ? SimulatedPlayer::Expert : SimulatedPlayer::Average, Draw(1, 1'000'000));
+    const auto& skill = Happens(60)   ? SimulatedPlayer::Expert
+                        : Happens(70) ? SimulatedPlayer::Average
+                                      : SimulatedPlayer::Spoiler;  // does something else beside it
+    SimulatedPlayer player(*this, skill, Draw(1, 1'000'000));
     for (int shots = 0; IsWaiting(); ++shots) {
         if (shots == MostShots) return diary_.Fault("a level doesn't end");
         if (Happens(1)) Interrupt();

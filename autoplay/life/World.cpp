@@ -16,27 +16,28 @@ namespace {
 
 constexpr std::int64_t MsPerMinute = 60'000;
 
-// Which phone somebody has for life. The first is the usual one.
+// Who it is: the phone for life, and whether it is ever used to pay. The first phone is the usual one.
 struct Birth {
-    const char* country;
-    int width, height, notch;
-    float dotsPerInch;
+    const char* phone;
+    bool pays;
 };
 constexpr Birth Births[] = {
-    {"US", 1080, 1920, 0, 330}, {"DE", 1080, 2400, 90, 400}, {"IN", 720, 1280, 0, 300},
-    {"BR", 1536, 2048, 0, 264}, {"FR", 1080, 2160, 0, 400},
+    {"{}", true},
+    {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false},
+    {R"({"country": "IN", "screenWidth": 720, "screenHeight": 1280,
+         "attribution": {"af_status": "Non-organic", "campaign": "minigameH5", "af_adset": "a", "af_ad": "b"}})",
+     false},
+    {R"({"country": "BR", "screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", true},
+    {R"({"country": "FR", "screenHeight": 2160, "androidLevel": 27, "memoryMegabytes": 2048})", true},
 };
 
 // The members of the phone that are not always the same.
 struct Circumstances {
-    std::string country;
-    int screenWidth = 0, screenHeight = 0, notchHeight = 0;
-    float dotsPerInch = 0;
     bool reachable = true, mayNotify = true;
     Device::Answer rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView;
     int unreadReplies = 0;
-    FIELDS(country, screenWidth, screenHeight, notchHeight, dotsPerInch, reachable, mayNotify, rewardedAd, interstitial, purchase,
-           review, permission, socialLogin, backend, webView, unreadReplies)
+    FIELDS(reachable, mayNotify, rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView,
+           unreadReplies)
 };
 
 }  // namespace
@@ -64,18 +65,13 @@ void World::Arrange() {
     random_.seed(static_cast<unsigned>(diary_.Life.Seed * 7919 + diary_.Life.Sittings * 2 + 1));
     Clock::SetNow(diary_.Life.Now.AddMs(diary_.Life.ClockError * MsPerMinute));
     Circumstances now;
-    const Birth& birth = Births[static_cast<std::size_t>(diary_.Life.Seed - 1) % std::size(Births)];
-    now.country = birth.country;
-    now.screenWidth = birth.width;
-    now.screenHeight = birth.height;
-    now.notchHeight = birth.notch;
-    now.dotsPerInch = birth.dotsPerInch;
     now.reachable = Happens(90);
     now.mayNotify = Happens(80);
     now.rewardedAd = {Happens(90) ? 1.0f : 8.0f,
                       Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
     now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
-    now.purchase = {0.2f, Outcome({{"buy", 60}, {"cancel", 20}, {"pending", 10}, {"6", 10}})};
+    const Birth& birth = Births[static_cast<std::size_t>(diary_.Life.Seed - 1) % std::size(Births)];
+    now.purchase = {0.2f, !birth.pays ? "cancel" : Outcome({{"buy", 60}, {"cancel", 20}, {"pending", 10}, {"6", 10}})};
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
     now.permission = {0.5f, Outcome({{"allow", 60}, {"refuse", 40}})};
     now.socialLogin = {0.5f, Outcome({{"accept", 60}, {"cancel", 20}, {"fail", 20}})};
@@ -83,7 +79,10 @@ void World::Arrange() {
     now.webView = {1, Outcome({{"win", 40}, {"skip", 30}, {"back", 20}, {"fail", 10}})};
     now.unreadReplies = Happens(10) ? 1 : 0;
     std::string text = WriteJson(now);
-    Files::Write(dataFolder_ + "/phone.json", text);
+    Json phone = Json::Parse(birth.phone);
+    const Json today = Json::Parse(text);
+    for (const auto& [member, value] : *today.As<Json::Members>()) phone.Set(member, value);
+    Files::Write(dataFolder_ + "/phone.json", phone.Text());
     ReadJson(text, Device::Profile::Current());
     Http::SetReachable(now.reachable);
     diary_.Note(fmt::format("network {}, advertisements {} and {}, store {}, backend {}", now.reachable, now.rewardedAd.outcome,
