@@ -270,10 +270,10 @@ void SendFlowerReview() {
 }
 
 void SendMagicGiftReview() {
-    constexpr int AllHats = 43;  // wins that open the last one
+    constexpr int Most = 43;  // that a report counts
     const auto& gift = Store::StoreRoot::Inst->MagicGift;
     const auto* activity = Running(ActivityType::MagicGift, gift.IsOpening);
-    if (activity) Send(MagicGiftReview{.ProgressTotal = std::min(gift.ProgressTotal, AllHats), .Round = activity->Id});
+    if (activity) Send(MagicGiftReview{.ProgressTotal = std::min(gift.ProgressTotal, Most), .Round = activity->Id});
 }
 
 AppStartReview::ProgressStateEnum WhereProgressIsKept() {
