@@ -144,6 +144,8 @@ void GuideManager::OnUpdate() {
         delay_ -= Engine::Clock::FrameTime();
         if (delay_ > 0) return;
         SetDelay(0);
+    } else if (!std::exchange(isNextWanted_, false)) {
+        return;
     }
     StartNextGuide();
 }
@@ -158,7 +160,11 @@ void GuideManager::AddGuideGroup(const GuideGroupConfig& config, GuideGroup::Act
 }
 
 void GuideManager::StartNextGuide() {
-    while (!guides_.empty() && !isExecuting_ && !curGroup_ && !hasGuide_ && delay_ <= 0 && !IsLeaving()) {
+    if (IsLeaving()) {
+        isNextWanted_ = true;  // tried again in every frame
+        return;
+    }
+    while (!guides_.empty() && !isExecuting_ && !curGroup_ && !hasGuide_ && delay_ <= 0) {
         CheckRef check = std::move(guides_.front());
         guides_.pop_front();
         if (check->IsDead) continue;

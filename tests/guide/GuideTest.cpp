@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-enum class Ends { ByPlayer, AtOnce, ByError };
+enum class Ends { ByPlayer, AtOnce, ByError, Never };  // the last one is only a message
 
 class GuideTest : public testing::Test {
 protected:
@@ -117,6 +117,17 @@ TEST_F(GuideTest, APageThatDoesNotOpenMakesRoomForTheNextAndHoldsNothing) {
     Guide().BreakGuide(false);
     EXPECT_TRUE(Guide().CanGameLevel());
     EXPECT_FALSE(Guide().HasGuide());
+}
+
+TEST_F(GuideTest, AfterAMessageTheOthersWaitForAnotherMoment) {
+    Add("tip", GuideRank::LuckyRoulette, Ends::Never);
+    Add("race", GuideRank::GuideRaceCheck);
+    Guide().GuideForBackMain();
+    Wait();
+    EXPECT_THAT(story, ElementsAre("tip"));
+    Guide().GuideForBackMain();
+    Wait();
+    EXPECT_THAT(story, ElementsAre("tip", "race"));
 }
 
 TEST_F(GuideTest, ATutorialForbidsWhatItSaysHoweverItEnds) {
