@@ -113,9 +113,10 @@ void GameReplay::StartRecord(const std::vector<RecordedPlayer>& players, int lev
     for (const RecordedPlayer& player : players) {
         if (!userId.empty() && player.UserId != userId) continue;
         RecordedPlayer chosen{.UserId = player.UserId, .Games = {}};
-        for (const RecordedGame& game : player.Games) {
-            if (CheckMsg(game) && (level == EveryLevel || game.front().SY == static_cast<float>(level)))
-                chosen.Games.push_back(game);
+        for (std::size_t i = 0; i < player.Games.size(); ++i) {
+            const RecordedGame& game = player.Games[i];
+            bool isWanted = level == EveryLevel || game.front().SY == static_cast<float>(level);
+            if (isWanted && CheckMsg(player, i)) chosen.Games.push_back(game);
         }
         if (!chosen.Games.empty()) players_.push_back(std::move(chosen));
     }
@@ -123,14 +124,15 @@ void GameReplay::StartRecord(const std::vector<RecordedPlayer>& players, int lev
     isEnd_ = false;
     GameRecord::Instance()->IsInRecord = true;
     GoTo(0, 0);
+    time_ = 0;
     turnTime_ = FirstWait;
 }
 
 // Whether a game is whole: its start, and then every turn.
-bool GameReplay::CheckMsg(const RecordedGame& game) {
-    const RoundMsg& start = game.front();
-    if (start.Type != TurnType::Start) {
-        Log::D::Error("error data, user : {0}, PlayCount : {1}", start.UserId, start.PlayCount);
+bool GameReplay::CheckMsg(const RecordedPlayer& player, std::size_t playCount) {
+    const RecordedGame& game = player.Games[playCount];
+    if (game.front().Type != TurnType::Start) {
+        Log::D::Error("error data, user : {0}, PlayCountIndex : {1}", game.front().UserId, playCount);
         return false;
     }
     for (int i = 1; i < static_cast<int>(game.size()); ++i) {

@@ -41,7 +41,7 @@ public:
     float GetTimeLeft() const;
 
 private:
-    static bool CheckMsg(const RecordedGame& game);
+    static bool CheckMsg(const RecordedPlayer& player, std::size_t playCount);
     const RecordedGame& Game() const { return players_[user_].Games[playCount_]; }
     void ChangePlayCount(int step);
     void ChangeUser(int step);

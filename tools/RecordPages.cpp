@@ -65,7 +65,7 @@ void GameRecordSettingPage::ChooseFile(int file) {
         message = fmt::format("This is no record: {}", error.what());
     }
     std::vector<std::string> users{All};
-    for (const auto& player : players_) users.push_back(fmt::format("{}: {}", users.size(), player.UserId));
+    for (const auto& player : players_) users.push_back(fmt::format("{}:{}", users.size(), player.UserId));
     ui_->UserDropdown->SetOptions(std::move(users));
     ui_->MessageText->SetText(message);
     ui_->SureBtn->SetInteractable(!players_.empty());

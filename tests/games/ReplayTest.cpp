@@ -114,7 +114,7 @@ TEST_F(Replay, StopsAtWhatCannotBePlayedAndSaysSo) {
     } cases[] = {
         {{with(start, &RoundMsg::SY, 0.0f)}, "There is no level 0"},
         {{with(start, &RoundMsg::SY, 200'000.0f)}, "There is no level 200000"},
-        {{shot}, "There is no such game to play", "error data, user : tester, PlayCount : 0"},
+        {{shot}, "There is no such game to play", "error data, user : tester, PlayCountIndex : 0"},
         {{start, with(shot, &RoundMsg::TurnID, 3)},
          "There is no such game to play",
          "error data, user : tester, turnId : 3, TrueId : 1"},
