@@ -105,7 +105,8 @@ void DailySignPage::OnPlayBtn() {
     if (std::exchange(isAnswered_, true)) return;
     if (callback_) callback_();
     Report(BtnClick::BtnNameEnum::BtnNamePlayBtn);
-    if (!Data::Play::PlayDataManager::Instance()->IsGameEnd) return;  // no second game starts, and nobody would part the clouds
+    bool canStart = !SignDataManager::Instance()->IsLock() && Data::Play::PlayDataManager::Instance()->IsGameEnd;
+    if (!canStart) return;  // nobody would part the clouds
     Handler::CommonHandler::DoSign();
     UIManager::Instance()->OpenPage(UIType::LoadingCloud, {Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
     Messager::Dispatch(MessageCmd::GameLevelOpenBg);
