@@ -4,6 +4,7 @@
 
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
+#include "engine/ui/PageMask.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 
@@ -18,12 +19,16 @@ constexpr Resource::AtlasSprites LoadBgSprite{"AtlasRemote/JigsawBg", true};
 
 }  // namespace
 
-void FavoriteItemPfx::ShowPiece(int round, int pieceId) {
-    LoadMaskSprite(mask_.Get(), fmt::format("JigsawBg{}", pieceId));
-    LoadMaskSprite(counter_.Get(), fmt::format("JigsawFg{}", pieceId));
-    Resource::ResManager::LoadSpriteFromPool(JigsawPuzzleHandler::GetJigsawAtlasName(round), piece_.Get(),
+void ShowJigsawPiece(Engine::Image& mask, Engine::Image& picture, Engine::Image& edge, int round, int pieceId) {
+    Engine::SpriteRef shape = LoadMaskSprite(fmt::format("JigsawBg{}", pieceId));
+    mask.SetSprite(shape);
+    if (auto* cut = mask.GetNode().Get<Engine::ShapeMask>()) cut->SetSprite(shape);
+    LoadMaskSprite(&edge, fmt::format("JigsawFg{}", pieceId));
+    Resource::ResManager::LoadSpriteFromPool(JigsawPuzzleHandler::GetJigsawAtlasName(round), &picture,
                                              JigsawPuzzleDataMgr::GetJigsawPieceName(round, pieceId), true);
 }
+
+void FavoriteItemPfx::ShowPiece(int round, int pieceId) { ShowJigsawPiece(*mask_, *piece_, *counter_, round, pieceId); }
 
 void FavoriteItemPfx::OnShow(PfxDataBase* data, PfxInfo&) {
     if (!data) return Log::D::Error("[FavoriteItemPfx] PfxData is null");

@@ -5,6 +5,9 @@
 // Pieces of the jigsaw's pictures. Their sprites come with the event.
 namespace View::Effect::Pfx::Actions {
 
+// A part of the picture, cut into the shape of its piece, with an edge.
+void ShowJigsawPiece(Engine::Image& mask, Engine::Image& picture, Engine::Image& edge, int round, int pieceId);
+
 // A piece flies to its picture (JigsawPfxData).
 class FavoriteItemPfx : public PfxBase {
 public:

@@ -10,8 +10,6 @@ class FavoriteItem : public Engine::Component {
 public:
     void Enter(int round, int pieceId);  // a little askew, as it was thrown there
 
-    static void ShowPiece(Engine::Image& mask, Engine::Image& picture, Engine::Image& edge, int round, int pieceId);
-
     template <class V>
     void Fields(V& v) {
         v("mask", mask_);
