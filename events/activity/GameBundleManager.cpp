@@ -39,7 +39,8 @@ void GameBundleManager::DownLoadAlbumBundle() {
     for (const auto& [id, group] : Config::ConfDreamAlbumGroup::Data) {
         bool isLocked = album.GetDreamAlbumGroupState(id) == DreamAlbumGroupState::Lock;
         bool isRemote = group.Res.starts_with("AtlasRemote");
-        if (isRemote && (!isLocked || !isNextPrepared)) DownLoadBundle(group.Res);
+        if (isRemote && (!isLocked || !isNextPrepared))
+            DownLoadBundle(group.Res, [id](bool) { Message::Messager::Dispatch(MessageCmd::OnRefreshAlbumItem, id); });
         isNextPrepared |= isLocked && (isRemote || ResManager::ExistAsset(group.Res, true));
     }
 }

@@ -11,10 +11,10 @@ namespace Logic::Bundle {
 // comes. Asked for again on every way back to the map; what is there already costs nothing.
 class GameBundleManager : public Utils::Singleton<GameBundleManager> {
 public:
-    void DownLoadAllManualBundles(bool isEnterGame);  // does not wait; the album's come only at the start
+    void DownLoadAllManualBundles(bool isEnterGame);  // does not wait; the album's come only at the start ...
+    void DownLoadAlbumBundle();                       // ... and when the player looks at it
 
 private:
-    void DownLoadAlbumBundle();
     // The call learns how it went. It comes only for what had been missing.
     void DownLoadBundle(const std::string& path, std::function<void(bool)> callBack = {});
 };

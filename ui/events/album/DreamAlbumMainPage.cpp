@@ -17,6 +17,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/GameBundleManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -136,6 +137,8 @@ void DreamAlbumMainPage::ShowParts() {
         ui_->SuitcaseKelvor->SetTimeScale(0);
     }
     if (!isReady) return;
+    // Groups may have opened since the game was started.
+    if (auto* bundles = Logic::Bundle::GameBundleManager::Instance()) bundles->DownLoadAlbumBundle();
     FillShelf();
     ShowProgress();
     ShowExchange();
