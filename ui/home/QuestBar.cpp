@@ -77,6 +77,7 @@ QuestBar::QuestBar(GameLevelUI& ui)
     ui.QuestTimeTextText->Lang("616");
     ui.QuestBtnTextText->Lang("615");
     ui.ProgressBarSlider->SetCanDrag(false);
+    ui.DailyQuestAnim->Pose(0, AppearClip);  // out of sight until there is a task to show
     ReloadProgress();
 }
 
@@ -118,12 +119,14 @@ void QuestBar::Redraw() {
     const auto* held = TaskBankDataManager::Instance()->GetDailyTask();
     const auto* task = TaskOf(*group, index);
     if (!held || !task) return;
-    ui_.DailyQuestAnim->Pose(ui_.DailyQuestAnim->Length(AppearClip), AppearClip);
+    Stand();
     ShowTask(*group, index);
     ShowReward(RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock()));
     shown_ = held->Count;
     SetProgress(shown_, task->Target, shown_, false);
 }
+
+void QuestBar::Stand() { ui_.DailyQuestAnim->Pose(ui_.DailyQuestAnim->Length(AppearClip), AppearClip); }
 
 void QuestBar::ShowEnd() {
     ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
@@ -201,6 +204,7 @@ void QuestBar::Add(DailyTaskAdd add, bool isRewardUnlock) {
     const auto* group = ConfDailyTask::Get(add.Group);
     const auto* row = group ? TaskOf(*group, add.Index) : nullptr;
     if (!row) return;
+    if (!ui_.DailyQuestAnim->IsPlaying()) Stand();
     ShowTask(*group, add.Index);
     ShowReward(RewardOf(*group, add.Index, isRewardUnlock && add.IsDayFirst));
     SetProgress(add.NewValue, row->Target, add.Old, true);
@@ -213,6 +217,7 @@ void QuestBar::Finish(DailyTaskData task, RewardRef one, RewardRef many, std::fu
     float wait = 0;
     auto single = std::dynamic_pointer_cast<const OneCommonReward>(one);
     if (row) {
+        if (!ui_.DailyQuestAnim->IsPlaying()) Stand();
         ShowTask(*group, task.Index);
         if (single) ShowReward({single->Id, single->Num});
         if (shown_ != row->Target) wait = SetProgress(row->Target, row->Target, std::max(shown_, 0), true);

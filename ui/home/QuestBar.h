@@ -45,6 +45,7 @@ private:
     void Add(DailyTaskAdd add, bool isRewardUnlock);
     void Finish(DailyTaskData task, RewardRef one, RewardRef many, std::function<void()> done);
 
+    void Stand();  // in its place, without animation
     void ShowTask(const Config::ConfDailyTask& group, int index);
     void ShowReward(Config::ConfigIdCount reward);
     float SetProgress(int value, int target, int before, bool isAnimated);  // answers how long it takes
