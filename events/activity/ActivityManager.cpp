@@ -44,14 +44,25 @@ void Forget(ActivityType type) {
 
 }  // namespace
 
-void ActivityManager::Init() { Messager::Add(MessageCmd::OnUpdate, this, &ActivityManager::OnUpdate); }
+void ActivityManager::Init() {
+    Messager::Add(MessageCmd::OnUpdate, this, &ActivityManager::OnUpdate);
+    Messager::Add(MessageCmd::OnCrossDay, this, &ActivityManager::OnCrossDay);
+}
 
-void ActivityManager::Release() { Messager::Remove(MessageCmd::OnUpdate, this, &ActivityManager::OnUpdate); }
+void ActivityManager::Release() {
+    Messager::Remove(MessageCmd::OnUpdate, this, &ActivityManager::OnUpdate);
+    Messager::Remove(MessageCmd::OnCrossDay, this, &ActivityManager::OnCrossDay);
+}
 
 void ActivityManager::OnUpdate() {
     if (!hasInit_) return;
     CheckWaitEnd();
     CheckWaitOpen();
+}
+
+// The countdowns stand still while a computer sleeps, and it tells nobody that it has.
+void ActivityManager::OnCrossDay(int /*days*/) {
+    if (hasInit_) SetCheckTimer(0);
 }
 
 void ActivityManager::SetCheckTimer(float seconds) {

@@ -38,6 +38,7 @@ public:
 
 private:
     void OnUpdate();
+    void OnCrossDay(int days);
     void CheckWaitOpen();
     void CheckWaitEnd();
     void OpenActivity(OneActivityData& event);
