@@ -93,7 +93,10 @@ void CloudStoreManager::PostCurrentData(bool force) {
     const std::string account = Accounts().GetAuthorizationId();
     if (account.empty() || cloud.NeedChoose() || newerCopies_.contains(account)) return;
     // Its copy may be ahead: the game was started without a network.
-    if (!force && cloud.CurStoreId != account) return cloud.TrySyncStoreData(AuthUserType::Current);
+    if (!force && cloud.CurStoreId != account) {
+        hasBought_ = true;
+        return cloud.TrySyncStoreData(AuthUserType::Current);
+    }
     PostNewStore(account, force);
     cloud.CurStoreId = account;
 }
@@ -126,8 +129,10 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (isAnothersSave && decision == NeedUpdateGame) return;
     if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
     else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
-    else if (decision == UploadStore) PostNewStore(authorizationId, false);
-    if (type != AuthUserType::Last) cloud.CurStoreId = authorizationId;  // the present account's copy may still be unseen
+    else if (decision == UploadStore || hasBought_) PostNewStore(authorizationId, false);
+    if (type == AuthUserType::Last) return;  // the present account's copy may still be unseen
+    cloud.CurStoreId = authorizationId;
+    hasBought_ = false;
 }
 
 // --- The choice

@@ -52,6 +52,7 @@ private:
     void PostNewStore(const std::string& authorization, bool force);
 
     std::set<std::string> newerCopies_;  // the access tokens of accounts whose copies a newer version wrote
+    bool hasBought_ = false;             // something that no copy has yet
 };
 
 }  // namespace Logic::CloudStore

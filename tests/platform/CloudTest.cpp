@@ -141,6 +141,13 @@ TEST_F(CloudTest, APurchaseLooksAtACopyThatNobodyHasSeenYet) {
     EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
 }
 
+TEST_F(CloudTest, WhatWasBoughtSinceTheLastGameIsUploadedToo) {
+    copy.store_abstract->Process = StoreRoot::Inst->Analyze.TotalCount;
+    copy.store_abstract->DataVersionCode = StoreRoot::Inst->Common.DataVersionCode;
+    Buy();
+    EXPECT_THAT(uploads, SizeIs(1));
+}
+
 // The account before is told first of what it lacks; that says nothing about the new one.
 TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
     copy.store_abstract->Process = 10;
