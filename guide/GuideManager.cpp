@@ -8,6 +8,7 @@
 #include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "tools/GameRecord.h"
 #include "ui/framework/UIManager.h"
 
 namespace Logic::Guide {
@@ -133,6 +134,8 @@ bool GuideManager::HasGuide(GuideCheckType type) {
 }
 
 // --- the running guide
+
+bool GuideManager::CanGuide() const { return !Taught().SkipGuide && !GameRecord::Replays(); }
 
 void GuideManager::OnUpdate() {
     // The group may end, or be broken off, while it is updated.

@@ -14,7 +14,6 @@
 #include "guide/GuideCheckBase.h"
 #include "guide/GuideGroup.h"
 #include "play/model/PlayTypes.h"
-#include "tools/GameRecord.h"
 #include "progress/guide/GuideDataManager.h"
 
 namespace Data::Activity {
@@ -76,7 +75,7 @@ public:
     bool HasGuide() const { return hasGuide_; }
     bool IsRunning(const GuideCheck::GuideCheckBase& check) const { return curCheck_.get() == &check; }
     bool HasGuide(GuideCheckType type);  // one would begin now: at the end of a round, of a game, or of a won one
-    bool CanGuide() const { return !Taught().SkipGuide && !GameRecord::Replays(); }
+    bool CanGuide() const;
     void SkipAllGuide(bool flag);
     void AddGuideGroup(const GuideGroupConfig& config, GuideGroup::Action callBack = {});  // a check's script begins
     // After the delay the next one begins. Without it those that still queue wait for another moment.

@@ -71,8 +71,10 @@ void GameRecord::AddShot(TurnType type, Engine::Vec3 startPos, Engine::Vec3 touc
 }
 
 void GameRecord::AddAddMoveMsg(TurnType type, AddMoveType paid) {
-    float source = paid == AddMoveType::Ad ? 1 : paid == AddMoveType::Coin ? 2 : 0;
-    Add({.Type = type, .SX = source});
+    MovesSource source = paid == AddMoveType::Ad     ? MovesSource::Ad
+                         : paid == AddMoveType::Coin ? MovesSource::Coins
+                                                     : MovesSource::None;
+    Add({.Type = type, .SX = static_cast<float>(source)});
 }
 
 void GameRecord::EndNowGame() {

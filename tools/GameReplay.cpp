@@ -88,10 +88,10 @@ void ChooseItem(Data::Play::Panel::PanelDataType type) {
 }
 
 // They were paid for then.
-void AddMoves(float source) {
+void AddMoves(MovesSource source) {
     if (auto* pages = UIManager::Instance()) pages->ClosePage(UIType::LevelOutMove);
     auto data = StateDataFactory::Pop<AddMoveStateData>();
-    data->Type = std::lround(source) == 2 ? AddMoveType::Coin : AddMoveType::Ad;
+    data->Type = source == MovesSource::Coins ? AddMoveType::Coin : AddMoveType::Ad;
     Machine().SwitchState(PlayStateType::AddMoveCount, data);
 }
 
@@ -237,7 +237,7 @@ void GameReplay::Play(const RoundMsg& turn) {
         case TurnType::Rarara:
         case TurnType::Bomb:
         case TurnType::Laser: return Shoot(turn);
-        case TurnType::AddMoves: return AddMoves(turn.SX);
+        case TurnType::AddMoves: return AddMoves(static_cast<MovesSource>(std::lround(turn.SX)));
         case TurnType::NoMoreMoves: LogicManager::Instance()->ForgiveAddMove(); return;
         case TurnType::BulletSmallBomb: return addBullet(BulletRararaType::BlackHoleBomb);
         case TurnType::BulletLaserBomb: return addBullet(BulletRararaType::LaserBomb);

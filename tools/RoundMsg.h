@@ -17,11 +17,14 @@ enum class TurnType {
     Replay = 101
 };
 
+// Where more moves came from. Files keep these codes, too.
+enum class MovesSource { None = 0, Ad = 1, Coins = 2 };
+
 // One thing that the player did. Points are in the world; EX and EY are the first two cube
 // coordinates of the cell that was hit. The first turn of a game tells how it began.
 struct RoundMsg {
     TurnType Type = TurnType::Start;
-    float SX = 0, SY = 0;     // the launcher; SY of the first turn: the level
+    float SX = 0, SY = 0;     // the launcher; SY of the first turn: the level; SX with more moves: their source
     float TSX = 0, TSY = 0;   // where the finger went down
     float TX = 0, TY = 0;     // what was aimed at when it was let go
     float EX = 0, EY = 0;     // of the first turn: above 0 when the elf and the brush help
