@@ -45,6 +45,7 @@
 #include "engine/ui/UiRect.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/miner/DreamMinerDataManager.h"
+#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
@@ -71,6 +72,7 @@ constexpr int PictureWidth = 540;
 constexpr IntPair Thumbnail{9, 16};
 constexpr float LongestWay = 60;  // seconds to the map, or to the next level
 constexpr int MostShots = 200;    // in one level
+constexpr Vec2 Upwards{0.3f, 3};  // from the launcher
 constexpr float Afterglow = 3;    // seconds in which the last shot of a level is still watched
 
 // The words of one step; a name with blanks stands in quotes.
@@ -287,7 +289,8 @@ private:
         constexpr float Look = 0.5f;
         for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
-            if (std::optional<Vec2> way = Game::FindWayHome()) Tap(*way);
+            if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton()) Shoot(Upwards);  // ends a lesson in aiming
+            else if (std::optional<Vec2> way = Game::FindWayHome()) Tap(*way);
             Frames(Look);
         }
     }
@@ -299,7 +302,6 @@ private:
     // Whatever has happened, a patient player comes to a level in which all is as it should be, and can shoot.
     void Recover(Words&) {
         constexpr float Aftermath = 3;  // what was set off just now may still cover the level
-        constexpr Vec2 Upwards{0.3f, 3};
         constexpr int Setbacks = 10;
         for (int tries = 0; tries == 0 || !IsAtLevel(); ++tries) {
             if (tries > Setbacks) throw std::runtime_error("no level stays");

@@ -90,8 +90,9 @@ bool IsOnMap() {
 }
 
 std::optional<Vec2> FindWayHome() {
-    if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
     const auto& pages = *UI::UIManager::Instance();
+    if (pages.CheckPageIsOpening(UIType::CommonTwoMsg)) return FindButton({"Sure"});  // whether to leave the level
+    if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
     if (pages.CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
     if (pages.CheckPageIsOpening(UIType::CloudStoreProgressData))
         return FindButton({FindVisible("Chosen") ? "PlayBtn" : "ProgressDataList"});
