@@ -1,6 +1,7 @@
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityManager.h"
@@ -29,7 +30,7 @@ using UI::UIType;
 
 namespace {
 
-constexpr int PendingPieces = 21, DuplicatePieces = 22, CardPack = 23;  // items
+constexpr int PendingPieces = Config::Items::JigsawPiece, DuplicatePieces = 22, CardPack = 23;  // items
 
 // The part of the order from one count of pieces to another. Empty, after a log line, when it is too short.
 std::vector<int> Places(int from, int to) {

@@ -1,3 +1,4 @@
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDataManager.h"
@@ -310,9 +311,9 @@ private:
 };
 
 bool HasPiecesForJigsaw() {
-    constexpr int PieceItem = 21, ManyPieces = 4;
+    constexpr int ManyPieces = 4;
     const auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
-    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem);
+    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::JigsawPiece);
     bool isWorthIt = pieces > ManyPieces || jigsaw.CollectedPieces() + pieces == JigsawPuzzleDataMgr::PieceCount;
     return EventOf(ActivityType::JigsawPuzzle) && !JigsawPuzzleDataMgr::Instance()->IsGetReward() && isWorthIt;
 }

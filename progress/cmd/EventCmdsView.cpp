@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/logic/VibrateManager.h"
 #include "core/message/Messager.h"
@@ -81,12 +82,11 @@ constexpr Subject Jigsaw{"GameLevelJigsawPos", MessageCmd::PlayJigsawProgressAni
 constexpr Subject MagicGift{"GameLevelMagicGiftPos", MessageCmd::PlayMagicGiftProgressAnim, 4};
 
 ::Pool::Ref<PfxDataBase> JigsawPiece(int fromLast) {
-    constexpr int PieceItem = 21;
     const auto& jigsaw = *::Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     auto data = PfxDataFactory::Pop<JigsawPfxData>();
     data->Round = jigsaw.JigsawPuzzleId;
-    data->PieceId =
-        jigsaw.CollectedPieces() + ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem) - fromLast;
+    int pieces = ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(::Config::Items::JigsawPiece);
+    data->PieceId = jigsaw.CollectedPieces() + pieces - fromLast;
     return data;
 }
 

@@ -5,6 +5,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDefine.h"
@@ -164,10 +165,7 @@ namespace {
 
 constexpr float FullBar = 5;  // pieces
 
-int PiecesInHand() {
-    constexpr int PieceItem = 21;
-    return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(PieceItem);
-}
+int PiecesInHand() { return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::JigsawPiece); }
 
 }  // namespace
 
