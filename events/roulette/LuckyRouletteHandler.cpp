@@ -11,6 +11,8 @@
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "play/flow/LogicManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "ui/framework/UIManager.h"
+#include "ui/home/ShowReward.h"
 
 namespace Handler {
 
@@ -61,8 +63,11 @@ int DrawSlot(const ConfRouletteReward& wheel) {
     return static_cast<std::size_t>(slot) < std::min(weights.size(), wheel.Reward.size()) ? static_cast<int>(slot) : -1;
 }
 
+// The wheel shows it when it has come to rest; who left while the ad for the spin ran sees it at once.
 void Grant(const std::shared_ptr<CommonReward>& reward, ChestKelvorType look) {
     CommonHandler::DoReward(*reward, NewItemChange::SourceEnum::SourceGet, NewItemChange::TimingEnum::TimingRoulette);
+    auto* pages = UI::UIManager::Instance();
+    if (pages && !pages->CheckPageIsOpening(UI::UIType::LuckyRoulette)) return ShowReward({.Reward = reward, .Type = look});
     Messager::Dispatch(MessageCmd::ShowLuckyRouletteReward, RewardRef(reward), look);
 }
 
