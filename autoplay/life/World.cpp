@@ -25,19 +25,24 @@ constexpr Birth Births[] = {
     {"{}", true},
     {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false},
     {R"({"country": "IN", "screenWidth": 720, "screenHeight": 1280,
-         "attribution": {"af_status": "Non-organic", "campaign": "minigameH5", "af_adset": "a", "af_ad": "b"}})",
+         "attribution": {"af_status": "Non-organic", "campaign": "dusk_minigameH5_us"}})",
      false},
     {R"({"country": "BR", "screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", true},
     {R"({"country": "FR", "screenHeight": 2160, "androidLevel": 27, "memoryMegabytes": 2048})", true},
 };
 
+// The game's next version: the sittings from which the server tells of it, and from which it is installed.
+constexpr const char *Version = "1.2.0", *NextVersion = "1.3.0";
+constexpr int Announced = 40, Installed = 70;
+
 // The members of the phone that are not always the same.
 struct Circumstances {
+    std::string applicationVersion;
     bool reachable = true, mayNotify = true;
     Device::Answer rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView;
     int unreadReplies = 0;
-    FIELDS(reachable, mayNotify, rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView,
-           unreadReplies)
+    FIELDS(applicationVersion, reachable, mayNotify, rewardedAd, interstitial, purchase, review, permission, socialLogin, backend,
+           webView, unreadReplies)
 };
 
 }  // namespace
@@ -65,6 +70,7 @@ void World::Arrange() {
     random_.seed(static_cast<unsigned>(diary_.Life.Seed * 7919 + diary_.Life.Sittings * 2 + 1));
     Clock::SetNow(diary_.Life.Now.AddMs(diary_.Life.ClockError * MsPerMinute));
     Circumstances now;
+    now.applicationVersion = diary_.Life.Sittings < Installed ? Version : NextVersion;
     now.reachable = Happens(90);
     now.mayNotify = Happens(80);
     now.rewardedAd = {Happens(90) ? 1.0f : 8.0f,
@@ -83,6 +89,10 @@ void World::Arrange() {
     const Json today = Json::Parse(text);
     for (const auto& [member, value] : *today.As<Json::Members>()) phone.Set(member, value);
     Files::Write(dataFolder_ + "/phone.json", phone.Text());
+    if (diary_.Life.Sittings == Announced) {
+        Files::Write(dataFolder_ + "/Phone/Server/VersionUpdate/manifest.json",
+                     fmt::format(R"({{"MinVersion": "{}"}})", NextVersion));
+    }
     ReadJson(text, Device::Profile::Current());
     Http::SetReachable(now.reachable);
     diary_.Note(fmt::format("network {}, advertisements {} and {}, store {}, backend {}", now.reachable, now.rewardedAd.outcome,
