@@ -126,14 +126,18 @@ void BasePage::StopAnimation() {
 void BasePage::RestLoops() {
     for (const auto& player : players_) {
         if (!player || !player->IsActive() || !PlaysForEver(player.Get())) continue;
-        player->SetEnabled(false);
+        // A puppet stays in sight: a tab that is left is still seen on its way out.
+        if (auto* puppet = dynamic_cast<Engine::SkeletonAnimator*>(player.Get())) puppet->Leave(Engine::Animated::Kind::Puppet);
+        else player->SetEnabled(false);
         resting_.push_back(player);
     }
 }
 
 void BasePage::WakeLoops() {
     for (const auto& player : std::exchange(resting_, {})) {
-        if (player) player->SetEnabled(true);
+        if (!player) continue;
+        player->SetEnabled(false);  // a puppet may begin anew
+        player->SetEnabled(true);
     }
 }
 
