@@ -93,6 +93,11 @@ void ShopMainPage::Init() {
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [this] { ui_->ItemScrollViewScroll->SetEnabled(true); });
 }
 
+bool ShopMainPage::PrePrepare() {
+    Prepare({});
+    return ShopPage::PrePrepare();
+}
+
 void ShopMainPage::Prepare(const PageArgs& args) {
     ShopPage::Prepare(args);
     ShowProducts(true, false);
@@ -101,6 +106,8 @@ void ShopMainPage::Prepare(const PageArgs& args) {
 void ShopMainPage::SetVisible(bool isVisible) {
     ShopPage::SetVisible(isVisible);
     if (!ui_) return;
+    // It comes into sight beside the contest before it is opened.
+    if (isVisible && !ui_->TopUICanvas->IsEnabled()) ui_->CoinItemCoinItem->SetCoinNum(Coins());
     for (Engine::Canvas* canvas : {ui_->TopUICanvas, ui_->ShadowCanvas, ui_->BgCanvas}) canvas->SetEnabled(isVisible);
 }
 

@@ -62,6 +62,7 @@ private:
 // The tab. It always shows everything there is.
 class ShopMainPage : public ShopPage {
 public:
+    bool PrePrepare() override;
     void SetVisible(bool isVisible) override;
     void SetOrder(int order) override;
 

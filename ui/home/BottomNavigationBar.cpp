@@ -78,8 +78,8 @@ Engine::Routine BottomNavigationBar::Preload() {
         GamePage* page = MakePage(type);
         pages_.push_back(page);
         co_await Engine::NextFrame();
-        bool hasWork = type == UIType::WeeklyContestMain || type == UIType::DreamAlbumMain;
-        if (hasWork && page->PrePrepare()) co_await Engine::NextFrame();
+        // The other tabs are seen beside the map, or on the way to a third, before they are opened.
+        if (type != UIType::GameLevel && page->PrePrepare()) co_await Engine::NextFrame();
     }
     pages_.push_back(MakePage(UIType::EmptyMainBar));
     co_await Engine::NextFrame();
@@ -221,15 +221,14 @@ void BottomNavigationBar::FollowFinger(Vec2 finger) {
     Messager::Dispatch(MessageCmd::EnterNavigationDrag);
 }
 
+// The finger may catch the strip anywhere on its way: shown is what lies in sight.
 void BottomNavigationBar::PullStrip(float distance) {
-    if (distance != 0) {
-        int side = distance < 0 ? 1 : -1;
-        PageAt(curIndex_ + side)->SetVisible(true);
-        if (!moving_.IsPlaying()) PageAt(curIndex_ - side)->SetVisible(false);
-    }
     moving_.Kill();
     Engine::Node& strip = strip_->GetNode();
-    strip.SetLocalPosition({shape_->Follow(press_->stripX + distance), strip.LocalPosition().y, 0});
+    float x = shape_->Follow(press_->stripX + distance);
+    strip.SetLocalPosition({x, strip.LocalPosition().y, 0});
+    for (int place = -1; place <= TabCount; ++place)
+        PageAt(place)->SetVisible(place == curIndex_ || std::abs(static_cast<float>(place) - shape_->PlaceAt(x)) < 1);
 }
 
 void BottomNavigationBar::LetGo(Vec2 finger) {

@@ -22,9 +22,9 @@ float GiveWay(float distance) {
 
 float TabStrip::RestPosition(int tab) const { return -(startX_ + width_ * ((static_cast<float>(tab) + 1.5f) * Scale + 0.5f)); }
 
-int TabStrip::NearestTab(float x) const {
-    return static_cast<int>(std::floor(((-x - startX_) / width_ - 0.5f) / Scale - 1.5f + 0.5f));
-}
+float TabStrip::PlaceAt(float x) const { return ((-x - startX_) / width_ - 0.5f) / Scale - 1.5f; }
+
+int TabStrip::NearestTab(float x) const { return static_cast<int>(std::floor(PlaceAt(x) + 0.5f)); }
 
 float TabStrip::Follow(float x) const {
     float left = startX_ - Scale * width_;

@@ -11,6 +11,7 @@ public:
     TabStrip(int tabs, float width, float startX) : tabs_(tabs), width_(width), startX_(startX) {}
 
     float RestPosition(int tab) const;  // with that tab in the middle of the screen
+    float PlaceAt(float x) const;       // what is in the middle then: 1.5 lies between tabs 1 and 2
     int NearestTab(float x) const;      // also beyond the first and the last
     // Where the strip comes when a finger pulls it to x: past the outer tabs it lags behind.
     float Follow(float x) const;

@@ -97,6 +97,15 @@ void DailyChallengePage::Init() {
     }
 }
 
+bool DailyChallengePage::PrePrepare() {
+    ui_->TrophyBtnGo->SetActive(State() == UnlockState::Unlock);
+    ShowLock(State() != UnlockState::Unlock);
+    ReadCalendar();
+    hasSendAdTimingEvent_ = true;  // nobody has been offered anything yet
+    ShowMonth(OpeningMonth(), false);
+    return GamePage::PrePrepare();
+}
+
 void DailyChallengePage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;

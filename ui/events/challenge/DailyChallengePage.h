@@ -22,6 +22,9 @@ class MonthLoopItem;
 // the day and fills the bar. Opened with why (BackToDc), what to call when that is done,
 // and what to call when the player leaves.
 class DailyChallengePage : public GamePage {
+public:
+    bool PrePrepare() override;
+
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;

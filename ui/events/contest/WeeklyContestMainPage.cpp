@@ -56,7 +56,9 @@ WeeklyRankDataManager& Contest() { return *WeeklyRankDataManager::Instance(); }
 
 bool IsWeek(ActivityState state) { return ActivityDataManager::Instance()->IsState(ActivityType::WeeklyRank, state); }
 
-Data::Unlock::UnlockState Lock() { return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank); }
+bool IsOpen() {
+    return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank) == Data::Unlock::UnlockState::Unlock;
+}
 
 }  // namespace
 
@@ -83,19 +85,19 @@ void WeeklyContestMainPage::Init() {
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [this] { ui_->ScrollViewVerLoop->SetCanDrag(true); });
 }
 
+bool WeeklyContestMainPage::PrePrepare() {
+    ShowParts();
+    if (IsOpen()) ShowBoard(Contest().GetRankList());
+    return GamePage::PrePrepare();
+}
+
 void WeeklyContestMainPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
     Popup = PopupType::None;
     hasReward_ = isNextWeekDue_ = false;
-    for (Node* glow : glows_) glow->SetActive(false);
-    bool isOpen = Lock() == Data::Unlock::UnlockState::Unlock;
-    ui_->LockGo->SetActive(!isOpen);
-    for (Node* part : {ui_->UnlockGo, ui_->InfoGo, ui_->BtnBgGo}) part->SetActive(isOpen);
-    if (!isOpen) ShowLock();
-    if (isOpen) {
-        ShowTime();
-        ShowMainBtn();
+    ShowParts();
+    if (IsOpen()) {
         auto [up, canMove] = WeeklyRankHandler::CheckRankUp();
         int rank = Contest().GetSelfRank();
         if (canMove) {
@@ -151,6 +153,15 @@ void WeeklyContestMainPage::OnClickInfoBtn() {
 }
 
 // --- What it shows
+
+void WeeklyContestMainPage::ShowParts() {
+    for (Node* glow : glows_) glow->SetActive(false);
+    ui_->LockGo->SetActive(!IsOpen());
+    for (Node* part : {ui_->UnlockGo, ui_->InfoGo, ui_->BtnBgGo}) part->SetActive(IsOpen());
+    if (!IsOpen()) return ShowLock();
+    ShowTime();
+    ShowMainBtn();
+}
 
 void WeeklyContestMainPage::ShowLock() {
     constexpr int UsualLevel = 20;
@@ -282,7 +293,7 @@ void WeeklyContestMainPage::OnClickMainBtn() {
 }
 
 void WeeklyContestMainPage::OnWeekIsOver() {
-    if (Lock() != Data::Unlock::UnlockState::Unlock) return;
+    if (!IsOpen()) return;
     StopMoving();
     SetTabsStill(hasReward_);
     ShowTime();

@@ -22,6 +22,9 @@ class WeeklyContestTopItem;
 // shows how the player has moved since the last look, hands out the prize when the week is
 // over, and makes room for the next one. Before its level it hides behind a curtain.
 class WeeklyContestMainPage : public GamePage {
+public:
+    bool PrePrepare() override;
+
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
@@ -32,6 +35,7 @@ protected:
 private:
     using RankList = Data::WeeklyRank::WeeklyRankDataManager::RankList;
 
+    void ShowParts();
     void ShowLock();
     void ShowBoard(const RankList& board);
     void ShowTime();
