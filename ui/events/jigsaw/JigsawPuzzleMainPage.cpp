@@ -268,6 +268,7 @@ void JigsawPuzzleMainPage::ShowReward(int progress) {
 
 Engine::Routine JigsawPuzzleMainPage::Finish() {
     constexpr float UntilShine = 1, UntilLeave = 2;
+    ui_->FavoriteBgGo->SetActive(false);
     PfxManager::Instance()->ShowEffect(
         PfxInfoFactory::Pop(PfxType::JigsawCollectAllPfx, ui_->JigsawFgGo->Position(), {.Duration = 3, .DelayTime = UntilShine}));
     co_await Seconds(UntilShine);
