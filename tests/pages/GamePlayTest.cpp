@@ -212,6 +212,17 @@ TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
 }
 
+TEST_F(GamePlayTest, AFingerThatComesBackToTheSamePlaceAimsAgain) {
+    Start();
+    Press(FromLauncher({100, 400}));
+    Move(FromLauncher({100, 50}));  // better not
+    Release();
+    Frames(10);
+    Press(FromLauncher({100, 400}));
+    Frames(10);
+    EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
+}
+
 TEST_F(GamePlayTest, AnAimThatCannotShootLeavesTopBarAndSettingsBright) {
     Start();
     Press(FromLauncher({100, 400}));

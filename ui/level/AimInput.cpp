@@ -132,6 +132,7 @@ void AimInput::Aim(bool isStart) {
 
 void AimInput::Release(const Engine::PointerEvent& event) {
     HideArrow();
+    oldPointer_ = Nowhere;  // the next finger may come down in the same place
     auto& play = *LogicManager::Instance();
     if (!canShoot_ || ring_.IsTurning()) {
         choosing_ = false;
@@ -148,7 +149,6 @@ void AimInput::Release(const Engine::PointerEvent& event) {
     std::optional<Vec3> point = AimPoint(finger);
     if (!point || event.Cancelled) return play.HideLine();
     play.OnShoot(*point, Launcher());
-    oldPointer_ = Nowhere;
 }
 
 void AimInput::Resume() {
