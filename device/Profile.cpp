@@ -5,8 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 
 namespace Device {
 
@@ -27,8 +26,7 @@ Profile& Profile::Current() {
 }
 
 Profile Profile::Read() {
-    Profile usual;
-    if (auto packed = Engine::Resources::Load<Engine::RawBytes>("Phone")) Engine::ReadJson(packed->Text(), usual);
+    auto usual = Engine::ReadSettings<Profile>("Phone");
     std::string own = Engine::Files::InData("phone.json");
     std::error_code closed;
     if (!std::filesystem::exists(own, closed)) return usual;

@@ -9,8 +9,7 @@
 #include "device/Profile.h"
 #include "engine/base/Version.h"
 #include "engine/files/JsonFields.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 
 namespace Bundle::Runtime {
 namespace {
@@ -80,11 +79,7 @@ bool Manifest::CanReplace(const Manifest& source) const {
 }
 
 BundleSettings& BundleSettings::Get() {
-    static BundleSettings settings = [] {
-        BundleSettings read;
-        if (auto record = Engine::Resources::Load<Engine::RawBytes>("BundleSettings")) Engine::ReadJson(record->Text(), read);
-        return read;
-    }();
+    static BundleSettings settings = Engine::ReadSettings<BundleSettings>("BundleSettings");
     return settings;
 }
 

@@ -7,10 +7,8 @@
 #include "core/store/StoreSerializer.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 
 namespace Store {
 namespace {
@@ -19,12 +17,6 @@ struct StoreSettings {
     std::string Secret = "m4Vt-Wq9#rLz_7Kc+uX2pHd!";  // 24 plain letters, so that scrambling keeps surrogate pairs
     FIELDS(Secret)
 };
-
-StoreSettings LoadSettings() {
-    StoreSettings settings;
-    if (auto record = Engine::Resources::Load<Engine::RawBytes>("StoreSettings")) Engine::ReadJson(record->Text(), settings);
-    return settings;
-}
 
 // The store delivers only once: what it has handed over must not go with the old save, nor come twice.
 void CarryPurchases(const ShopData& from, ShopData& to) {
@@ -46,7 +38,7 @@ StoreManager::StoreManager() = default;
 StoreManager::~StoreManager() = default;
 
 void StoreManager::Init() {
-    storeFile_ = std::make_unique<StoreFile>(FileName, LoadSettings().Secret);
+    storeFile_ = std::make_unique<StoreFile>(FileName, Engine::ReadSettings<StoreSettings>("StoreSettings").Secret);
     bool loaded = storeFile_->Load([](const std::string& json) { StoreRoot::Inst = StoreSerializer::Read(json); });
     if (!loaded) StoreRoot::Inst = std::make_unique<StoreRoot>();
 }

@@ -17,8 +17,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Fields.h"
 #include "engine/files/JsonFields.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/device/DeviceDefine.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -47,12 +46,6 @@ struct AIHelpCustom {
     FIELDS(Lt, Day, CoinNum, AbGroup, CurVersion, FirstVersion, AndroidVersion, GameCount, MaxLevel, DeviceBrand, Country, Uuid)
 };
 
-SupportSettings LoadSettings() {
-    SupportSettings settings;
-    if (auto record = Engine::Resources::Load<Engine::RawBytes>("SupportSettings")) Engine::ReadJson(record->Text(), settings);
-    return settings;
-}
-
 void MuteAll(bool muted) {
     if (auto* sounds = Sound::SoundManager::Instance()) sounds->SetMute(muted);
 }
@@ -62,7 +55,7 @@ void MuteAll(bool muted) {
 void AIHelpMgr::Start(bool isDebug) {
     if (std::exchange(isStart_, true)) return;
     auto& chat = ::Device::SupportChat::Instance();
-    SupportSettings settings = LoadSettings();
+    auto settings = Engine::ReadSettings<SupportSettings>("SupportSettings");
     chat.Start(settings.AppKey, settings.Domain, settings.AppId);
     chat.SetLogging(isDebug);
     chat.SetCallbacks({.initialised =

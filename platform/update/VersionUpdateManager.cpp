@@ -8,8 +8,7 @@
 #include "engine/base/Fields.h"
 #include "engine/files/JsonFields.h"
 #include "engine/net/Http.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 #include "platform/PlatformDefine.h"
 #include "platform/device/DeviceDefine.h"
 
@@ -23,13 +22,6 @@ struct VersionUpdateSettings {
     int RequestTimeout = 2;                      // seconds
     int CheckRemoteVersionUpdateDelayTime = 40;  // seconds: the start has the network to itself
     FIELDS(EnableRemoteVersionUpdate, ProjectName, Host, RequestTimeout, CheckRemoteVersionUpdateDelayTime)
-
-    static VersionUpdateSettings Read() {
-        VersionUpdateSettings settings;
-        if (auto record = Engine::Resources::Load<Engine::RawBytes>("VersionUpdateSettings"))
-            Engine::ReadJson(record->Text(), settings);
-        return settings;
-    }
 };
 
 struct MinManifest {
@@ -40,7 +32,7 @@ struct MinManifest {
 };
 
 Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::Manifest)> callback) {
-    const auto server = VersionUpdateSettings::Read();
+    const auto server = Engine::ReadSettings<VersionUpdateSettings>("VersionUpdateSettings");
     if (!server.EnableRemoteVersionUpdate || !Engine::Http::IsReachable()) co_return;
     co_await Engine::Seconds(static_cast<float>(server.CheckRemoteVersionUpdateDelayTime));
     std::string url = fmt::format("{}/{}/VersionUpdate/release/Android/1.0/manifest.json", server.Host, server.ProjectName);

@@ -8,8 +8,7 @@
 #include "core/utils/Scramble.h"
 #include "engine/base/Enum.h"
 #include "engine/files/JsonFields.h"
-#include "engine/resource/RawBytes.h"
-#include "engine/resource/Resources.h"
+#include "engine/resource/SettingsRecord.h"
 
 namespace Data::Play::Config {
 
@@ -189,11 +188,7 @@ const ItemDesc* PlayStageBinLoader::GetItemDesc(int index) const {
 
 // --- text
 
-std::string PlayStageJsonLoader::Secret() {
-    LevelSettings settings;
-    if (auto record = Engine::Resources::Load<Engine::RawBytes>("LevelSettings")) Engine::ReadJson(record->Text(), settings);
-    return settings.Secret;
-}
+std::string PlayStageJsonLoader::Secret() { return Engine::ReadSettings<LevelSettings>("LevelSettings").Secret; }
 
 PlayStageJsonLoader::PlayStageJsonLoader(std::string_view content) {
     if (content.empty()) {
