@@ -14,8 +14,6 @@
 namespace Device {
 namespace {
 
-constexpr const char* PretendedHosts = ".example";  // no host of the real network is called so
-
 void SetScreen(const Profile& profile) {
     auto width = static_cast<float>(profile.screenWidth), height = static_cast<float>(profile.screenHeight - profile.notchHeight);
     Engine::Screen::SetProfile({profile.screenWidth, profile.screenHeight, {0, 0, width, height}, profile.dotsPerInch});

@@ -73,13 +73,16 @@ void GameDebugPage::AddEvent() {
 
 void GameDebugPage::Clear() {
     GamePage::Clear();
+    Hide();
+}
+
+void GameDebugPage::Hide() {
     positions_.Hide();
     groups_.Hide();
 }
 
 void GameDebugPage::ShowPositions() {
-    positions_.Hide();
-    groups_.Hide();
+    Hide();
     ForEachElement([this](const ElementData& element) {
         auto [x, y, z] = element.HexPos;
         positions_.Show(element, {0, Above}, fmt::format("{}\n{}\n{}", x, y, z));
@@ -87,16 +90,14 @@ void GameDebugPage::ShowPositions() {
 }
 
 void GameDebugPage::ShowGroups() {
-    positions_.Hide();
-    groups_.Hide();
+    Hide();
     ForEachElement([this](const ElementData& element) {
         groups_.Show(element, {}, ShowGroupId ? ColorGroups(element) : std::to_string(element.LinkGroupId));
     });
 }
 
 void GameDebugPage::ShowFollowers() {
-    positions_.Hide();
-    groups_.Hide();
+    Hide();
     ForEachElement([this](const ElementData& element) {
         for (const auto& [key, follower] : element.Follow) groups_.Show(*follower, {}, std::to_string(element.Follow.Count()));
     });

@@ -41,6 +41,7 @@ private:
         void Hide();
         void Show(const ElementData& over, Engine::Vec3 offset, std::string_view text);
     };
+    void Hide();
     void ShowPositions();
     void ShowGroups();
     void ShowFollowers();

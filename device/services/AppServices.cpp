@@ -9,10 +9,10 @@
 
 #include "device/Dialogs.h"
 #include "device/Messages.h"
+#include "device/services/Backend.h"
 #include "engine/app/Window.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include "engine/net/Http.h"
 #include "engine/time/Clock.h"
 
 namespace Device {
@@ -21,9 +21,7 @@ namespace {
 constexpr std::uintmax_t LargestLog = 1 << 20;
 std::string userId;
 
-// Most addresses of the game are made up. Nobody is sent to a page that isn't there: the phone knows what it would say.
-bool IsPretended(const std::string& address) { return Engine::HttpCall{.url = address}.Host().ends_with(".example"); }
-
+// Nobody is sent to a page that isn't there: the phone knows what it would say.
 struct Page {
     std::string_view place, title, text;
 };

@@ -2,10 +2,10 @@
 
 #include "device/Messages.h"
 #include "device/Profile.h"
+#include "device/services/Backend.h"
 #include "device/services/SaveChick.h"
 #include "engine/app/Input.h"
 #include "engine/motion/Tween.h"
-#include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 
@@ -21,9 +21,7 @@ namespace {
 constexpr float LoadSeconds = 0.5f;
 constexpr const char* PlayIt = "play";
 
-bool IsHere(const std::string& address) {
-    return Engine::HttpCall{.url = address}.Host().ends_with(".example") && address.ends_with("/SaveChick/index.html");
-}
+bool IsHere(const std::string& address) { return IsPretended(address) && address.ends_with("/SaveChick/index.html"); }
 
 class BackKey : public Engine::Component {
 public:

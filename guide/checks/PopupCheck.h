@@ -36,9 +36,7 @@ protected:
     static void Report(DlgShow::DlgNameEnum dialog, DlgShow::TimingEnum timing = DlgShow::TimingEnum::TimingAuto) {
         AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceMainScr, timing);
     }
-    static bool OpenPage(UIType page, UI::PageArgs args) {
-        return UI::UIManager::Instance()->OpenPage(page, std::move(args));
-    }
+    static bool OpenPage(UIType page, UI::PageArgs args) { return UI::UIManager::Instance()->OpenPage(page, std::move(args)); }
 
     // An action for the page, which may outlive the guide: it does nothing then.
     UI::Action While(std::function<void()> action);

@@ -32,8 +32,8 @@ struct ABTestSettings {
 
     std::function<void(bool isRemote)> OnInitResult = {};
     // What the library wants to report.
-    std::function<void(const std::string& name, const Engine::Json::Members& values)> SendEvent = {};
-    std::function<void(const std::string&key, const std::string&value)> SetUserProperty = {}, SetEventProperty = {};
+    Platform::LibraryReports::SendEvent SendEvent = {};
+    Platform::LibraryReports::SetProperty SetUserProperty = {}, SetEventProperty = {};
 
     std::string SerializeToJSON() const;
 };

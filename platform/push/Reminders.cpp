@@ -22,7 +22,7 @@ using Data::Activity::ActivityType;
 using Data::WeeklyRank::WeeklyRankDataManager;
 using Engine::DateTime;
 
-constexpr int Saturday = 6;
+constexpr int Saturday = 6, Week = 7;  // days
 constexpr double Hour = 60 * 60;
 
 DateTime At(DateTime day, double hour) { return day.Date().AddSeconds(hour * Hour); }
@@ -91,7 +91,7 @@ void AddWeek(Notifications& list, DateTime now) {
 
 // On Sunday a new week begins, and the result of the old one can be seen.
 void AddNextWeek(Notifications& list, DateTime now, bool isOpening) {
-    constexpr int NextTurn = 1'090'000, Morning = 10, OtherPlaces = 4, Week = 7;
+    constexpr int NextTurn = 1'090'000, Morning = 10, OtherPlaces = 4;
     auto& contest = *WeeklyRankDataManager::Instance();
     DateTime then = At(now.AddDays(isOpening ? Week - now.WeekDay() : 0), Morning);
     if (!isOpening) {
@@ -115,7 +115,7 @@ void SetExtra(Notifications& list, const char* key, const char* value) {
 // A reminder that comes once covers the six days ahead; one that repeats takes over from there.
 Notifications WeeklyReminders() {
     enum Type { Once, Weekly, Off };
-    constexpr int Week = 7, DaysAhead = 6;
+    constexpr int DaysAhead = 6;
     DateTime now = Engine::Clock::Now(), limit = now.Date().AddDays(DaysAhead);
     Notifications list;
     for (const auto& [id, rule] : Config::ConfPushRules::Data) {

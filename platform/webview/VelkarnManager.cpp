@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "core/resource/BundleManifest.h"
 #include "core/sound/SoundManager.h"
 #include "engine/base/Enum.h"
@@ -124,9 +125,9 @@ void VelkarnManager::OnShouldClose() {
 
 void VelkarnManager::DealReward() {
     using Handler::CommonHandler;
-    constexpr int Coins = 1, Prize = 100;
+    constexpr int Prize = 100;
     auto reward = std::make_shared<UI::CommonReward::OneCommonReward>(UI::CommonReward::RewardType::None,
-                                                                      Config::ConfigIdCount{Coins, Prize});
+                                                                      Config::ConfigIdCount{Config::Items::Coins, Prize});
     CommonHandler::DoReward(*reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent,
                             CommonHandler::EventTypeEnum::EventTypeDreamMiner);
     CurReward = reward;

@@ -170,9 +170,7 @@ void UnicornRaceInfoPage::Prepare(const PageArgs& args) {
 
 // --- the start
 
-void UnicornRaceEnterPage::Init() {
-    ui_ = Get<UnicornRaceEnterUI>();
-}
+void UnicornRaceEnterPage::Init() { ui_ = Get<UnicornRaceEnterUI>(); }
 
 void UnicornRaceEnterPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
