@@ -12,7 +12,8 @@ using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
 
-DreamMinerActivity::DreamMinerActivity() : RoundActivity(ActivityType::DreamMiner, &GuideManager::CheckDreamMinerActivity) {}
+DreamMinerActivity::DreamMinerActivity()
+    : RoundActivity(ActivityType::DreamMiner, &GuideManager::CheckDreamMinerActivity, UI::Core::UIType::DreamMinerMain) {}
 
 bool DreamMinerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& miner = *DreamMinerDataManager::Instance();

@@ -13,7 +13,8 @@ using Message::MessageCmd;
 using Message::Messager;
 
 FortuneFlowerActivity::FortuneFlowerActivity()
-    : RoundActivity(ActivityType::FortuneFlower, &GuideManager::CheckFortuneFlowerActivityStart) {}
+    : RoundActivity(ActivityType::FortuneFlower, &GuideManager::CheckFortuneFlowerActivityStart,
+                    UI::Core::UIType::FortuneFlowerMain) {}
 
 bool FortuneFlowerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& flower = *FortuneFlowerDataManager::Instance();

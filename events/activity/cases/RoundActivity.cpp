@@ -3,6 +3,7 @@
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/EventTimes.h"
+#include "ui/framework/UIManager.h"
 
 namespace Logic::Activity::Case {
 
@@ -60,6 +61,8 @@ void RoundActivity::CheckEndGuide(OneActivityData& event, bool init) {
     Stop();
     const auto* round = RoundOf(event);
     if (!init && round && Now() <= ToSeconds(round->IconTime)) return;
+    auto* pages = UI::UIManager::Instance();
+    if (page_ != UI::Core::UIType::None && pages && pages->CheckPageIsOpening(page_)) return;
     Leave();
     ActivityManager::Instance()->NextState(event);
 }

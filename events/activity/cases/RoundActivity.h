@@ -2,6 +2,7 @@
 
 #include "events/activity/ActivityBase.h"
 #include "guide/GuideManager.h"
+#include "ui/framework/UIType.h"
 
 namespace Logic::Activity::Case {
 
@@ -16,7 +17,9 @@ public:
 protected:
     using PopUp = void (Guide::GuideManager::*)(OneActivityData&);
 
-    RoundActivity(ActivityType type, PopUp startPopUp) : type_(type), startPopUp_(startPopUp) {}
+    // A round whose page lies open ends when that is closed: the next one must not begin under the player's hands.
+    RoundActivity(ActivityType type, PopUp startPopUp, UI::Core::UIType page = UI::Core::UIType::None)
+        : type_(type), startPopUp_(startPopUp), page_(page) {}
     void OfferStart(OneActivityData& event) const;
     // Once more, as long as an event that runs was not answered.
     void RemindOfStart(OneActivityData& event, bool isAnswered) const;
@@ -29,6 +32,7 @@ protected:
 private:
     ActivityType type_;
     PopUp startPopUp_;
+    UI::Core::UIType page_;
 };
 
 }  // namespace Logic::Activity::Case
