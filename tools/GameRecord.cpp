@@ -32,8 +32,7 @@ void GameRecord::SaveTouchStartPos(Engine::Vec3 pos) {
 }
 
 void GameRecord::SaveTouchEndPos() {
-    touchTime_ += static_cast<float>(Engine::Clock::Time() - touchStartTime_);
-    touchStartTime_ = Engine::Clock::Time();
+    if (auto start = std::exchange(touchStartTime_, {})) touchTime_ += static_cast<float>(Engine::Clock::Time() - *start);
 }
 
 void GameRecord::StartNewGame() {

@@ -30,7 +30,7 @@ public:
 
     std::function<void(RecordedGame)> OnGameEnd;  // gets the game that is won or lost
 
-    void SaveTouchStartPos(Engine::Vec3 pos);
+    void SaveTouchStartPos(Engine::Vec3 pos);  // of the first aim that a finger takes, wherever it came down
     void SaveTouchEndPos();
 
     void StartNewGame();  // forgets the turns of the last one
@@ -47,7 +47,7 @@ private:
     RecordedGame turns_;
     double lastTurnTime_ = 0;
     Engine::Vec3 touchStartPos_;
-    double touchStartTime_ = 0;
+    std::optional<double> touchStartTime_;
     float touchTime_ = 0;  // of all presses since the last turn
 };
 

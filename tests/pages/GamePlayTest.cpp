@@ -223,6 +223,19 @@ TEST_F(GamePlayTest, AFingerThatComesBackToTheSamePlaceAimsAgain) {
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
 }
 
+TEST_F(GamePlayTest, AnAimIsTimedFromItsFirstPoint) {
+    Start();
+    Press(FromLauncher({100, 50}));  // too low
+    Frames(100);
+    Move(FromLauncher({100, 400}));
+    Frames(6);
+    Release();
+    Frames(1);
+    const auto& turn = Logic::GameRecord::Instance()->Turns().back();
+    EXPECT_NEAR(turn.TouchTime, 0.1f, 0.03f);
+    EXPECT_NEAR(turn.TSY - ui->UseGo->Position().y, 4, 0.02f);
+}
+
 TEST_F(GamePlayTest, AnAimThatCannotShootLeavesTopBarAndSettingsBright) {
     Start();
     Press(FromLauncher({100, 400}));

@@ -72,20 +72,19 @@ AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring) : ui_(ui), ring_(ri
 void AimInput::Listen(Core::PageEvents& events) {
     using Engine::PointerEvent;
     using Kind = Engine::PointerEventKind;
-    auto start = [this](PointerEvent&) { Aim(true); };
-    auto move = [this](PointerEvent&) { Aim(false); };
+    auto aim = [this](PointerEvent&) { Aim(); };
     auto end = [this](PointerEvent& event) { Release(event); };
 
     auto& surface = *ui_.InputInputListener;
-    events.On(surface, surface.OnDown, start);
-    for (auto* signal : {&surface.OnDragBegin, &surface.OnDragging, &surface.OnLongPress}) events.On(surface, *signal, move);
+    for (auto* signal : {&surface.OnDown, &surface.OnDragBegin, &surface.OnDragging, &surface.OnLongPress})
+        events.On(surface, *signal, aim);
     for (auto* signal : {&surface.OnUp, &surface.OnDragEnd}) events.On(surface, *signal, end);
 
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
         pressTime_ = Engine::Clock::Time();
         UpdateArrow();
     });
-    events.On(*ui_.SwitchBtnEventTrigger, Kind::Drag, move);
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::Drag, aim);
     events.On(*ui_.SwitchBtnEventTrigger, Kind::EndDrag, end);
     events.Click(
         ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
@@ -102,7 +101,7 @@ std::optional<Vec3> AimInput::AimPoint(Vec3 finger) const {
     return finger;
 }
 
-void AimInput::Aim(bool isStart) {
+void AimInput::Aim() {
     if (View::Play::GridView::Instance()->IsMoving) return;
     if (!std::exchange(isShowLine_, true)) TimerDataManager::Instance()->StartDragGameTimer();
     choosing_ = true;
@@ -113,12 +112,12 @@ void AimInput::Aim(bool isStart) {
 
     Vec2 pointer = Engine::Input::GetPointer().position;
     if ((pointer - oldPointer_).Length() < DeadZone) return;
-    oldPointer_ = pointer;
+    bool isFirst = std::exchange(oldPointer_, pointer) == Nowhere;
 
     FadeTop(FaintTop);
     Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, true);
     Messager::Dispatch(MessageCmd::DailyPuzzleResetEachDelay);
-    if (isStart) Logic::GameRecord::Instance()->SaveTouchStartPos(*point);
+    if (isFirst) Logic::GameRecord::Instance()->SaveTouchStartPos(*point);
     Messager::Dispatch(MessageCmd::SaveTouchPos, *point);
     if (play.ShootOnScreen(*point, Launcher())) {
         ui_.GuideToastBomb2ToastView->SetVisible(false);
@@ -158,7 +157,7 @@ void AimInput::Resume() {
         LogicManager::Instance()->OnShootFail();
     }
     if (Engine::Input::GetPointer().held) oldPointer_ = Nowhere;  // a finger that waits without moving gets its line too
-    Aim(false);
+    Aim();
 }
 
 void AimInput::Drop() {

@@ -35,7 +35,7 @@ public:
     void HideArrow();
 
 private:
-    void Aim(bool isStart);
+    void Aim();
     void Release(const Engine::PointerEvent& event);
     void EndDragTime();
     void OnSwitch();
