@@ -7,6 +7,7 @@
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
+#include "ui/home/ShowReward.h"
 
 using Message::MessageCmd;
 
@@ -84,12 +85,14 @@ void PurchaseSuccessPage::AddEvent() {
 }
 
 void PurchaseSuccessPage::OnConfirmBtnClicked() {
-    auto& pages = *UIManager::Instance();
     auto show = std::exchange(flyRewardData_, {});
-    if (!show.Reward) Log::D::Error("购买获得的飞奖励数据为空");
-    bool isShown = show.Reward && pages.OpenPage(UIType::RewardFly, {show});
-    if (!isShown && show.CallBack) show.CallBack();  // whoever sold it waits for the end
-    pages.ClosePage(UIType);
+    if (show.Reward) {
+        CommonReward::ShowReward(show);
+    } else {
+        Log::D::Error("购买获得的飞奖励数据为空");
+        if (show.CallBack) show.CallBack();  // whoever sold it waits for the end
+    }
+    UIManager::Instance()->ClosePage(UIType);
 }
 
 }  // namespace RemoveAds
