@@ -117,6 +117,7 @@ void DreamAlbumMainPage::Prepare(const PageArgs& args) {
     lastMove_ = 0;
     for (ScrollButton* button : {&toTop_, &toBottom_}) button->HideAtOnce();
     ShowParts();
+    ShowTimeToFreeCard();
     if (const auto* points = Config::ConfItem::Get(AlbumPoints))
         Resource::ResManager::LoadCommonUISprite(ui_->CommonPhotoImg, points->Icon);
 }
