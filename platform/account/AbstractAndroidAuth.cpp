@@ -139,7 +139,19 @@ AbstractAndroidAuth::AbstractAndroidAuth() {
 void AbstractAndroidAuth::LoginDefault() {
     Accounts().CurLoginType = ELoginType::Default;
     if (!Accounts().GetAuthorizationId().empty()) return LoginSuccess(ELoginType::Default, true);
+    if (Accounts().AlreadyLoginFacebook()) {  // the backend has refused the token
+        if (SocialNetwork::Instance().IsLoggedIn()) return Begin(ELoginType::Facebook, BindFacebook(), {});
+        Accounts().SetFacebookUserId("");
+    }
     Begin(ELoginType::Default, SignInDevice(), {});
+}
+
+bool AbstractAndroidAuth::Renew() {
+    if (underWay_.IsRunning()) return true;  // a new one is on its way
+    if (std::exchange(hasRenewed_, true)) return false;
+    Accounts().ForgetAuthorizationId();
+    LoginDefault();
+    return true;
 }
 
 void AbstractAndroidAuth::LoginFacebook() {
@@ -214,9 +226,13 @@ Engine::Routine AbstractAndroidAuth::SignInFacebook() {
         Log::D::Error("facebook login error: {0}", error);
         throw Refused();
     }
+    co_await StartRoutine(BindFacebook());
+}
+
+Engine::Routine AbstractAndroidAuth::BindFacebook() {
     Messager::Dispatch(MessageCmd::OnBindTessary, ELoginType::Facebook);
     if (!Identity().CurrentUser()) co_await StartRoutine(LoginFirebase());
-    co_await StartRoutine(LinkWithCredential(SocialNetwork::CredentialOf(network.AccessToken())));
+    co_await StartRoutine(LinkWithCredential(SocialNetwork::CredentialOf(SocialNetwork::Instance().AccessToken())));
     co_await StartRoutine(SignInFirebaseToServer(ELoginType::Facebook));
 }
 

@@ -23,6 +23,7 @@ public:
     AbstractAndroidAuth();
 
     void LoginDefault();  // asks nobody when an access token is there from an earlier run
+    bool Renew();         // see AuthManager
     void LoginFacebook();
     void LoginApple();  // no phone of this kind has it: only says that it is done
     void SignOutFacebook();
@@ -41,6 +42,7 @@ private:
     // --- whole roads
     Engine::Routine SignInDevice();
     Engine::Routine SignInFacebook();
+    Engine::Routine BindFacebook();  // who is known to the network already
     Engine::Routine SignOutCheckAccount(ELoginType type);
     Engine::Routine Unbind();
 
@@ -57,6 +59,7 @@ private:
     Engine::RoutineHandle underWay_;  // the last one that was begun
     Engine::RoutineHandle facebook_;  // the last sign-in with the network
     std::string devicesId_;           // "device/subscriber/advertising", once the phone has told
+    bool hasRenewed_ = false;
 };
 
 }  // namespace Platform::Auth

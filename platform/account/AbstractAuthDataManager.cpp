@@ -23,6 +23,8 @@ void Keep(const char* key, std::string& member, const std::string& value) {
     Preferences::SetSecret(key, value);
 }
 
+std::string TokenOf(const std::string& idInfo) { return idInfo.substr(0, idInfo.find(IdInfoIdentifierLetter)); }
+
 }  // namespace
 
 void AbstractAuthDataManager::Init() {
@@ -32,9 +34,7 @@ void AbstractAuthDataManager::Init() {
     facebookUserId_ = Preferences::GetText(FacebookKey);
 }
 
-std::string AbstractAuthDataManager::GetAuthorizationId() const {
-    return authorizationIdInfo_.substr(0, authorizationIdInfo_.find(IdInfoIdentifierLetter));
-}
+std::string AbstractAuthDataManager::GetAuthorizationId() const { return TokenOf(authorizationIdInfo_); }
 
 void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& idInfo) {
     accountNumberChange_ = idInfo != authorizationIdInfo_;
@@ -44,6 +44,11 @@ void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& idInfo) 
 
 void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& id, const std::string& timestamp) {
     SetAuthorizationIdInfo(id + IdInfoIdentifierLetter + timestamp);
+}
+
+void AbstractAuthDataManager::ForgetAuthorizationId() {
+    if (TokenOf(GetCustomAuthorizationId()) == GetAuthorizationId()) Preferences::Remove(DeviceKey);
+    SetAuthorizationIdInfo("");
 }
 
 bool AbstractAuthDataManager::IsAccountNumberChange() const {

@@ -20,6 +20,7 @@ public:
     const std::string& OldAuthorizationId() const { return oldAuthorizationId_; }  // that of the account before
     void SetAuthorizationIdInfo(const std::string& idInfo);                        // a token, "|" and the time it is from
     void SetAuthorizationIdInfo(const std::string& id, const std::string& timestamp);
+    void ForgetAuthorizationId();        // it opens nothing any more
     bool IsAccountNumberChange() const;  // whether the last token that was set is another account's
 
     // The account that belongs to the device alone. Only the first one ever is kept.

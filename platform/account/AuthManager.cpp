@@ -34,6 +34,7 @@ void AuthManager::Init() {
 }
 
 void AuthManager::LoginDefault() { Auth().LoginDefault(); }
+bool AuthManager::Renew() { return Auth().Renew(); }
 void AuthManager::LoginFacebook() { Auth().LoginFacebook(); }
 void AuthManager::LoginApple() { Auth().LoginApple(); }
 void AuthManager::SignOutFacebook() { Auth().SignOutFacebook(); }

@@ -15,6 +15,9 @@ public:
     void Init();
 
     void LoginDefault();  // with the device as the key
+    // The backend takes the access token no more: signs in anew, and asks the player nothing. Once in a run;
+    // false after that, and nothing happens.
+    bool Renew();
     void LoginFacebook();
     void LoginApple();
     void SignOutFacebook();

@@ -6,12 +6,14 @@
 #include "core/utils/NetworkUtils.h"
 #include "engine/files/Preferences.h"
 #include "platform/account/AbstractAuthDataManager.h"
+#include "platform/account/AuthManager.h"
 #include "platform/account/HttpClient.h"
 #include "platform/cloud/CloudStoreManager.h"
 
 using Engine::Preferences;
 using Message::MessageCmd;
 using Message::Messager;
+using Platform::Auth::AuthManager;
 using Platform::Auth::Data::AbstractAuthDataManager;
 using Platform::Auth::Data::EHttpState;
 using Platform::Auth::Https::HttpClient;
@@ -31,8 +33,12 @@ bool CanAsk(const std::string& authorization) { return !authorization.empty() &&
 void GetStore(const std::string& authorization, AuthUserType type) {
     if (!CanAsk(authorization)) return Messager::Dispatch(MessageCmd::OnGetStoreFail, EHttpState::HttpError);
     // A copy that can't be used makes this throw, and the client calls again with an error.
-    auto arrived = [](EHttpState state, int, const std::string& account, const std::optional<StoreData>& copy,
+    auto arrived = [](EHttpState state, int code, const std::string& account, const std::optional<StoreData>& copy,
                       AuthUserType whose) {
+        constexpr int NotAllowed = 401;
+        bool isRefused = state == EHttpState::CustomError && code == NotAllowed &&
+                         account == AbstractAuthDataManager::Instance()->GetAuthorizationId();
+        if (isRefused && AuthManager::Instance()->Renew()) return;  // which asks for the copy again
         if (state != EHttpState::Success) return Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
         Logic::CloudStore::CloudStoreManager::Instance()->DoDownloadStoreSuccess(copy.value(), account, whose);
     };

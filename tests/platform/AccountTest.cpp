@@ -246,6 +246,31 @@ TEST_F(AccountTest, TheSaveOfAnAccountArrivesWholeOrNotAtAll) {
     EXPECT_EQ(CloudStoreDataManager::Instance()->ChooseData()->Analyze.TotalCount, 40);
 }
 
+TEST_F(AccountTest, WhomTheBackendHasForgottenSignsInAnewOnce) {
+    for (auto [signIn, end] :
+         {std::pair{&AuthManager::LoginDefault, "in Default"}, {&AuthManager::LoginFacebook, "in Facebook"}}) {
+        TakePhone("first");
+        After(signIn);
+        CloudStoreDataManager::Create();
+        auto sync = [this] {
+            Run([frame = 0]() mutable { return ++frame > 10; });  // the sign-in before comes to its end
+            hasEnded = false;
+            outcomes.clear();
+            std::filesystem::remove_all(Folder() + "/server");
+            CloudStoreDataManager::Instance()->TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
+            Run([this] { return hasEnded || !states.empty(); });
+            hasEnded = false;
+        };
+        std::string forgotten = Account();
+        sync();
+        EXPECT_THAT(outcomes, Contains(end));
+        EXPECT_THAT(outcomes, Not(Contains("another account")));
+        EXPECT_THAT(Account(), Not(testing::AnyOf("", forgotten)));
+        sync();
+        EXPECT_THAT(std::exchange(states, {}), ElementsAre(EHttpState::CustomError));
+    }
+}
+
 TEST_F(AccountTest, APhoneThatTellsNoIdSharesNoAccount) {
     Device::Calls::AddClass("com.zandor.pelixlib.OrvikDevices.OrvikDeviceSDK")
         .On("generateDevicesId", [](Device::ObjectRef, std::string) {});
