@@ -18,8 +18,10 @@
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
+#include "progress/record/VersionUpdateDataManager.h"
 
 using namespace Data::CloudStore;
+using Data::VersionUpdate::VersionUpdateDataManager;
 using Engine::Http;
 using Logic::CloudStore::CloudStoreManager;
 using Message::MessageCmd;
@@ -63,6 +65,7 @@ protected:
         Store::StoreManager::Create();
         StoreRoot::Inst->Analyze.TotalCount = 40;
         StoreRoot::Inst->Common.GameVersion = "1.0.0";
+        VersionUpdateDataManager::Create();
         Device::AddExperiments();
         Logic::Guide::GuideManager::Create();
         AbstractAuthDataManager::Create();
@@ -79,6 +82,7 @@ protected:
         CloudStoreDataManager::Destroy();
         AbstractAuthDataManager::Destroy();
         Logic::Guide::GuideManager::Destroy();
+        VersionUpdateDataManager::Destroy();
         Store::StoreManager::Destroy();
         Http::Route("backend.test", {});
         std::filesystem::remove_all(Folder());
