@@ -1,5 +1,7 @@
 #include "platform/account/AbstractAuthDataManager.h"
 
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 
 using Engine::Preferences;
@@ -16,11 +18,20 @@ constexpr const char* AppleKey = "AppleUserIdKey";
 constexpr const char* FacebookKey = "FacebookUserIdKey";
 constexpr const char* DeviceIdsKey = "AndroidDevicesIdKey";
 
+// Nobody's sign-in fails because it can't be kept.
+void Write(const char* key, const std::string& value) {
+    try {
+        Preferences::SetSecret(key, value);
+    } catch (const Engine::FileError& error) {
+        Engine::LogError("[AbstractAuthDataManager] {} is not kept: {}", key, error.what());
+    }
+}
+
 // Each write waits for the disk, so there is none without need.
 void Keep(const char* key, std::string& member, const std::string& value) {
     if (member == value) return;
     member = value;
-    Preferences::SetSecret(key, value);
+    Write(key, value);
 }
 
 std::string TokenOf(const std::string& idInfo) { return idInfo.substr(0, idInfo.find(IdInfoIdentifierLetter)); }
@@ -47,7 +58,7 @@ void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& id, cons
 }
 
 void AbstractAuthDataManager::ForgetAuthorizationId() {
-    if (TokenOf(GetCustomAuthorizationId()) == GetAuthorizationId()) Preferences::Remove(DeviceKey);
+    if (TokenOf(GetCustomAuthorizationId()) == GetAuthorizationId()) Write(DeviceKey, "");
     SetAuthorizationIdInfo("");
 }
 
@@ -58,7 +69,7 @@ bool AbstractAuthDataManager::IsAccountNumberChange() const {
 std::string AbstractAuthDataManager::GetCustomAuthorizationId() const { return Preferences::GetText(DeviceKey); }
 
 void AbstractAuthDataManager::SetCustomAuthorizationId(const std::string& id, const std::string& timestamp) {
-    if (GetCustomAuthorizationId().empty()) Preferences::SetSecret(DeviceKey, id + IdInfoIdentifierLetter + timestamp);
+    if (GetCustomAuthorizationId().empty()) Write(DeviceKey, id + IdInfoIdentifierLetter + timestamp);
 }
 
 void AbstractAuthDataManager::SetFacebookUserId(const std::string& id) { Keep(FacebookKey, facebookUserId_, id); }

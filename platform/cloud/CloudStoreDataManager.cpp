@@ -4,6 +4,8 @@
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
 #include "core/utils/NetworkUtils.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/AuthManager.h"
@@ -23,9 +25,18 @@ namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
 
+// What can't be written holds until the game ends.
+void Keep(const char* key, int value) {
+    try {
+        Preferences::SetInt(key, value);
+    } catch (const Engine::FileError& error) {
+        Engine::LogError("[CloudStoreDataManager] {} is not kept: {}", key, error.what());
+    }
+}
+
 void Note(const char* key, bool& flag, bool value) {
     flag = value;
-    Preferences::SetInt(key, value);
+    Keep(key, value);
 }
 
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
@@ -70,7 +81,7 @@ std::unique_ptr<Store::StoreRoot> CloudStoreDataManager::ResetNeedChoose() { ret
 
 void CloudStoreDataManager::UpdateManuallySignInType(ManuallySignInType type) {
     manuallySignInType_ = type;
-    Preferences::SetInt(ManuallyKey, static_cast<int>(type));
+    Keep(ManuallyKey, static_cast<int>(type));
 }
 
 // While the player signs in by hand, the note on the other network stays as it was.
