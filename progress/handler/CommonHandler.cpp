@@ -68,7 +68,7 @@ namespace {
 // Items that do not simply go into the bag.
 using Config::Items::Coins, Config::Items::CollectedCoins;
 using Config::Items::FirstBullet, Config::Items::LastBullet;
-constexpr int ExtraMoves = CommonRewardDefine::ExtraMoves;
+constexpr int ExtraMoves = Config::Items::ExtraMoves;
 
 int levelEntries = 0;  // since the game was started
 

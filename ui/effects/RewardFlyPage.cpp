@@ -53,7 +53,6 @@ using namespace View::Effect::Pfx::PfxData;
 
 constexpr const char* TitleText = "77";
 constexpr const char* TapText = "479";
-constexpr int ExtraMoves = CommonRewardDefine::ExtraMoves;
 constexpr int PetFood = 6;  // the play button does not answer to it
 constexpr float FlightTime = 0.5f;
 constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a chest
@@ -258,7 +257,7 @@ void RewardFlyPage::OneReward(int id, int num) {
     if (!item) return;
     rewards_.push_back({id, num, {}});
     Resource::ResManager::LoadCommonUISprite(ui_->ItemIconImg, item->Icon);
-    bool isMoves = id == ExtraMoves;
+    bool isMoves = id == Config::Items::ExtraMoves;
     ui_->ItemNumGo->SetActive(!isMoves);
     ui_->TextAddMoveGo->SetActive(isMoves);
     ui_->TextMaxGo->SetActive(num == CommonRewardDefine::MostExtraMoves);
@@ -337,7 +336,7 @@ Engine::Routine RewardFlyPage::CloseAfterFlight(float seconds) {
 }
 
 bool RewardFlyPage::GetEndPositionByItemId(int id, Vec3& end) const {
-    bool isItem = (id >= 2 && id <= 6) || IsUnnecessaryShowProps(id) || id == ExtraMoves;
+    bool isItem = (id >= 2 && id <= 6) || IsUnnecessaryShowProps(id) || id == Config::Items::ExtraMoves;
     FlyPos kind = Config::Items::IsCoins(id) ? FlyPos::Coin : isItem ? FlyPos::Item : FlyPos::None;
     Node* target = data_.ForceFloat ? nullptr : FlyPfxManager::Instance()->QueryTransform(kind);
     if (target) end = target->Position();
@@ -354,7 +353,7 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
         ShowSimpleReward(id, num, shown, 0);
     } else if (Config::Items::IsCoins(id)) {
         FlyPfxManager::Instance()->FlyCoinPfx(shown.Position(), end, num);
-    } else if (id == ExtraMoves) {
+    } else if (id == Config::Items::ExtraMoves) {
         auto moves = PfxDataFactory::Pop<GameAddMovePfxData>();
         moves->AddMoveNum = num;
         moves->IsFly = true;

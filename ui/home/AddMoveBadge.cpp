@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/motion/ClipPlayer.h"
@@ -60,8 +61,7 @@ void AddMoveBadge::CountUp(int from, int to, int moves) {
 
 void AddMoveBadge::ShowReward(std::function<void()> callback, int moves) {
     constexpr float Up = 5, Rest = 2, Half = 0.25f;
-    auto reward =
-        std::make_shared<OneCommonReward>(RewardType::Recall, Config::ConfigIdCount{CommonRewardDefine::ExtraMoves, moves});
+    auto reward = std::make_shared<OneCommonReward>(RewardType::Recall, Config::ConfigIdCount{Config::Items::ExtraMoves, moves});
     FlyRewardData data{
         .Reward = reward, .CallBack = std::move(callback), .Delay = 1, .SpecieScene = CommonReward::SpecieScene::RecallReward};
     auto effect = PfxInfoFactory::Pop(PfxType::GameAddMovePfx, ui_.RewardEndPosGo->Position());

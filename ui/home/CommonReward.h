@@ -65,7 +65,6 @@ struct FlyRewardData {
 
 class CommonRewardDefine {
 public:
-    static constexpr int ExtraMoves = 20;           // the item
     static constexpr int MostExtraMoves = 9;        // that rewards fill the bag to; what is bought comes on top
     static constexpr const char* MaxText = "1902";  // the mark beside so many
 

@@ -147,7 +147,7 @@ void QuestBar::ShowTask(const ConfDailyTask& group, int index) {
 }
 
 void QuestBar::ShowReward(ConfigIdCount reward) {
-    bool isMoves = reward.Id == CommonRewardDefine::ExtraMoves;
+    bool isMoves = reward.Id == Config::Items::ExtraMoves;
     ui_.RewardAddMoveGo->SetActive(isMoves);
     ui_.RewardIconBgGo->SetActive(!isMoves);
     if (isMoves) {
@@ -238,7 +238,7 @@ void QuestBar::Finish(DailyTaskData task, RewardRef one, RewardRef many, std::fu
 void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::function<void()> done) {
     if (IsCard(reward.Id)) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
     constexpr float Flight = 0.5f, AfterTap = 2;
-    bool isMoves = reward.Id == CommonRewardDefine::ExtraMoves;
+    bool isMoves = reward.Id == Config::Items::ExtraMoves;
     auto effect = PfxInfoFactory::Pop(isMoves                             ? PfxType::GameAddMovePfx
                                       : Config::Items::IsCoins(reward.Id) ? PfxType::CoinFlyWithoutAnim
                                                                           : PfxType::FeedPetFoodPfx,

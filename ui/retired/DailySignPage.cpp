@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/config/ItemIds.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Selectable.h"
@@ -70,7 +71,7 @@ void DailySignPage::SetBtnState(bool canSign) {
 }
 
 void DailySignPage::ShowAddMove() {
-    int moves = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(CommonRewardDefine::ExtraMoves);
+    int moves = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves);
     ui_->AddMoveGo->SetActive(moves > 0);
     ui_->TextNumberText->SetText("+" + std::to_string(moves));
     ui_->TextMaxText->Lang(CommonRewardDefine::MaxText);

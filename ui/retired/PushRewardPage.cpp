@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
 #include "progress/handler/CommonHandler.h"
@@ -25,7 +26,7 @@ void PushRewardPage::Init() {
 void PushRewardPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
-    item_ = args.Get<PushRewardType>(0) == PushRewardType::AddMove ? CommonRewardDefine::ExtraMoves : 0;
+    item_ = args.Get<PushRewardType>(0) == PushRewardType::AddMove ? Config::Items::ExtraMoves : 0;
     count_ = std::min(args.Get<int>(1), CommonRewardDefine::MostExtraMoves);
     claimed_ = args.Get<Action>(2);
     const auto* item = Config::ConfItem::Get(item_);
