@@ -38,6 +38,7 @@
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "events/roulette/LuckyRouletteHandler.h"
+#include "platform/ad/AdMgr.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "progress/handler/PlayHandler.h"
@@ -314,6 +315,8 @@ private:
         auto* page = pages.GetPage<UI::Core::BasePage>(info.UIType);
         if (page) Look(page->GetNode());
         if (!wasOpen) pages.ClosePage(info.UIType, true);
+        // The home screens do so when they are opened again.
+        if (UI::GameNavigation::GameNavigationBarPage::IsOpening()) Platform::Ad::AdMgr::Instance()->SetBannerAllowed(false);
         Frames(1);
     }
 

@@ -8,8 +8,10 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "bench/Bench.h"
@@ -102,15 +104,25 @@ struct Pages {
     double megabytes = 0;
 };
 
+// Each page at its best of three visits, as other programs disturb single frames.
 const Pages& VisitPages() {
     static const Pages pages = [] {
-        fs::path folder = Bench::Folder() / "tour";
-        Pages visited{.megabytes = Start("tour", {folder}, folder).megabytes};
-        std::ifstream frames(folder / "frames");
-        std::string page;
-        for (double opening, later; frames >> page >> opening >> later;) {
-            visited.opening = std::max(visited.opening, opening);
-            visited.later = std::max(visited.later, later);
+        Pages visited;
+        std::map<std::string, std::pair<double, double>> best;
+        for (int visit = 0; visit < 3; ++visit) {
+            fs::path folder = Bench::Folder() / "tour";
+            fs::remove_all(folder);
+            visited.megabytes = std::max(visited.megabytes, Start("tour", {folder}, folder).megabytes);
+            std::ifstream frames(folder / "frames");
+            std::string page;
+            for (double opening, later; frames >> page >> opening >> later;) {
+                auto [known, isNew] = best.try_emplace(page, opening, later);
+                known->second = {std::min(known->second.first, opening), std::min(known->second.second, later)};
+            }
+        }
+        for (const auto& [page, frames] : best) {
+            visited.opening = std::max(visited.opening, frames.first);
+            visited.later = std::max(visited.later, frames.second);
         }
         return visited;
     }();

@@ -38,6 +38,15 @@ std::span<const std::byte> Part(std::span<const std::byte> file, std::uint64_t o
     return file.subspan(offset, size);
 }
 
+// Packed bytes that were unpacked don't count as the program's memory any more. Whoever needs them again finds them.
+void LetGo(std::span<const std::byte> packed) {
+    constexpr std::size_t Page = 4096, WorthIt = 16 * Page;
+    if (packed.size() < WorthIt) return;
+    auto start = (reinterpret_cast<std::uintptr_t>(packed.data()) + Page - 1) / Page * Page;
+    auto end = reinterpret_cast<std::uintptr_t>(packed.data() + packed.size()) / Page * Page;
+    ::madvise(reinterpret_cast<void*>(start), end - start, MADV_DONTNEED);
+}
+
 }  // namespace
 
 struct PackFile::Mapping {
@@ -103,6 +112,7 @@ AssetBytes PackFile::Read(std::string_view path) const {
     auto unpacked = std::make_shared_for_overwrite<std::byte[]>(entry->size);
     std::size_t size = ZSTD_decompress(unpacked.get(), entry->size, entry->stored.data(), entry->stored.size());
     if (ZSTD_isError(size) || size != entry->size) throw std::runtime_error("its bytes are damaged");
+    LetGo(entry->stored);
     return {std::string(path), {unpacked.get(), size}, unpacked, shared_from_this()};
 }
 
