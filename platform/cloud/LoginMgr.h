@@ -6,7 +6,8 @@
 namespace Logic::CloudStore {
 
 // Signs the player in when the game has been set up, and brings the save and the account's copy together
-// after this and every later sign-in. The first failure ends that until the next start; the player is told nothing.
+// after this and every later sign-in. A failure ends that until the next start, and the player is told nothing; a network
+// that he does not get into, or leaves at its door, counts for nothing: he may try again.
 class LoginMgr : public Utils::Singleton<LoginMgr> {
 public:
     void Release() { NotifyLoginResult(); }
@@ -15,7 +16,9 @@ public:
 private:
     using ELoginType = Platform::Auth::Data::ELoginType;
     void OnLoginSuccess(ELoginType type, bool isLogin);
-    void OnLoginFail(ELoginType) { NotifyLoginResult(); }
+    void OnLoginFail(ELoginType type) {
+        if (type == ELoginType::Default) NotifyLoginResult();
+    }
     void OnMergeFail(Platform::Auth::Data::EHttpState) { NotifyLoginResult(); }
     void NotifyLoginResult();
 };
