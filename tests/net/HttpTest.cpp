@@ -15,7 +15,10 @@ namespace {
 
 class HttpTest : public testing::Test {
 protected:
-    HttpTest() { Clock::Reset(); }
+    HttpTest() {
+        Clock::Reset();
+        Clock::Step(0);  // from here on time moves by hand alone
+    }
     ~HttpTest() override { Http::Route("host.test", {}); }
 
     static void Frame(float seconds = 0.1f) {
