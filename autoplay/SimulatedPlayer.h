@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <random>
+#include <string_view>
 #include <vector>
 
 #include "autoplay/BoardSight.h"
@@ -29,6 +30,9 @@ public:
         bool Spoils = false;  // likes best what clears least
     };
     static const Skill Beginner, Average, Expert, Spoiler;
+
+    // What the tracer logs of an aim that slanted boards turn flat, or throw to and fro: the player's mistake, not the game's.
+    static constexpr std::string_view LostAims[] = {"异常射线,回放期间无视", "too much point"};
 
     SimulatedPlayer(Hands& hands, const Skill& skill, int seed) : hands_(hands), skill_(skill), random_(seed) {}
 

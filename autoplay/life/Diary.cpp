@@ -7,6 +7,7 @@
 #include <fstream>
 #include <utility>
 
+#include "autoplay/SimulatedPlayer.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
 #include "engine/base/Log.h"
@@ -39,7 +40,9 @@ Diary::Diary(std::string folder) : folder_(std::move(folder)) {
     listener_ = AddLogListener([this](const LogLine& line) {
         Log(line.text);
         std::lock_guard lock(mutex_);
-        bool isExpected = std::ranges::any_of(NetworkFailures, [&](auto end) { return line.text.ends_with(end); });
+        auto endsSo = [&](std::string_view end) { return line.text.ends_with(end); };
+        bool isExpected =
+            std::ranges::any_of(NetworkFailures, endsSo) || std::ranges::any_of(Logic::SimulatedPlayer::LostAims, endsSo);
         if (line.kind != LogKind::Log && line.kind != LogKind::Warning && !isExpected) errors_.push_back(line.text);
     });
 }

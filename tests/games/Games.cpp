@@ -37,8 +37,6 @@ using Panel::PanelDataType;
 namespace {
 
 constexpr int TooManyTurns = 1000;
-// What the tracer says of an aim that slanted boards turn flat, or throw to and fro: the player's mistake, not the game's.
-constexpr std::string_view LostAims[] = {"异常射线,回放期间无视", "too much point"};
 
 // Whatever was played before, everything is open and can be paid.
 void FillPockets() {
@@ -151,7 +149,7 @@ Fixture::Fixture() {
     Log::D::IsDebug = true;
     listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) {
         bool isError = line.kind != Engine::LogKind::Log && line.kind != Engine::LogKind::Warning;
-        if (isError && std::ranges::count(LostAims, line.text) == 0) errors_.push_back(line.text);
+        if (isError && std::ranges::count(SimulatedPlayer::LostAims, line.text) == 0) errors_.push_back(line.text);
     });
 }
 
