@@ -86,7 +86,8 @@ constexpr Subject MagicGift{"GameLevelMagicGiftPos", MessageCmd::PlayMagicGiftPr
     auto data = PfxDataFactory::Pop<JigsawPfxData>();
     data->Round = jigsaw.JigsawPuzzleId;
     int pieces = ::Data::Currency::CurrencyDataManager::Instance()->GetCurrency(::Config::Items::JigsawPiece);
-    data->PieceId = jigsaw.CollectedPieces() + pieces - fromLast;
+    // Who goes on winning with all pieces in hand finds the last one again.
+    data->PieceId = std::min(jigsaw.CollectedPieces() + pieces - fromLast, jigsaw.PieceCount);
     return data;
 }
 
