@@ -541,21 +541,26 @@ void AnalyzeMgr::SendAdShowTimingEvent(AdShowTiming::PlacementEnum placement, Ad
 
 void AnalyzeMgr::SendCardState(int cardId, bool isNew) {
     if (!HasGame()) return;
-    // How many different cards the player has of each group.
-    Engine::OrderedMap<int, int> kinds;
-    for (const auto& [id, group] : Config::ConfDreamAlbumGroup::Data) kinds[id] = 0;
+    const auto& album = Store::StoreRoot::Inst->DreamAlbum;
+    Engine::OrderedMap<int, int> kinds;  // different cards that the player has of each group
     int all = 0;
-    const auto& bag = Store::StoreRoot::Inst->DreamAlbum.DreamAlbumPhotoBag;
-    if (bag) {
-        for (const auto& [card, count] : *bag) {
+    if (album.DreamAlbumPhotoBag) {
+        for (const auto& [card, count] : *album.DreamAlbumPhotoBag) {
             const auto* row = Config::ConfDreamAlbumItem::Get(card);
             if (!row || count < 1) continue;
             ++kinds[row->GroupId];
-            ++all;
+            all += count;
         }
     }
+    // The groups that have opened so far. A comma at the end says that more will follow.
     std::string progress;
-    for (const auto& [group, count] : kinds) progress += (progress.empty() ? "" : ",") + std::to_string(count);
+    int place = 0;
+    if (album.DreamAlbumGroupDict) {
+        for (const auto& [group, state] : *album.DreamAlbumGroupDict) {
+            bool isLast = ++place >= Config::ConfDreamAlbumGroup::Data.Count();
+            progress += std::to_string(kinds.Get(group)) + (isLast ? "" : ",");
+        }
+    }
     Send(CardState{.CardId = cardId, .CardProgress = all, .AlbumProgress = progress, .DuplicateId = isNew ? -1 : cardId});
 }
 

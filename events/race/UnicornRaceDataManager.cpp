@@ -171,6 +171,9 @@ void UnicornRaceDataManager::TurnFinish() {
         ++saved.Top1CountTotal;
         ++saved.Top1CountDay;
     }
+    // The save does not know when the player arrived. So the others' times count from then on.
+    for (const AiRef& opponent : Opponents()) opponent->CurMinutes -= lastProgressMinutes_;
+    lastProgressMinutes_ = 0;
     saved.State = RaceState::Finish;
 }
 

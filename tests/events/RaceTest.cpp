@@ -6,7 +6,6 @@
 using Data::UnicornRace::RaceState;
 using Data::UnicornRace::UnicornRaceDataManager;
 using Handler::UnicornRaceHandler;
-using testing::ElementsAre;
 using enum Data::Activity::ActivityType;
 
 namespace {
@@ -131,4 +130,19 @@ TEST_F(RaceTest, APrizeCanStillBeTakenAfterTheEnd) {
     EXPECT_TRUE(UnicornRaceHandler::CloseActivityData());
     EXPECT_EQ(State(ActivityType::Race), None);
     EXPECT_EQ(Bag(Prize), 3);
+}
+
+TEST_F(RaceTest, AFinishedTurnKeepsItsPlacesOverARestart) {
+    auto& race = Saved().UnicornRace;
+    for (int lane : {0, 1}) {
+        auto& opponent = *(*race.AiList)[static_cast<std::size_t>(lane)];
+        opponent.CurProgress = opponent.MaxProgress;
+        opponent.CurMinutes = 5 + lane;
+    }
+    PassMinutes(10);
+    Race().AddProcess(1000);
+    ASSERT_TRUE(Race().IsFinish());
+    EXPECT_EQ(Race().GetSelfRank(), 3);
+    SaveAndRestart();
+    EXPECT_EQ(Race().GetSelfRank(), 3);
 }

@@ -83,6 +83,21 @@ TEST_F(ReportTest, ReportsSayWhatTheyShouldAndNothingOfWhatIsMissing) {
     EXPECT_EQ(lines.size(), sent);
 }
 
+TEST_F(ReportTest, TheAlbumIsToldByItsOpenGroups) {
+    for (int group : {1, 2, 3}) {
+        Add<Config::ConfDreamAlbumGroup>(group);
+        for (int place : {1, 2}) Add<Config::ConfDreamAlbumItem>(group * 10 + place).GroupId = group;
+    }
+    auto& album = Saved().DreamAlbum;
+    for (auto [card, copies] : {std::pair(11, 1), {21, 2}, {22, 1}}) album.DreamAlbumPhotoBag->Set(card, copies);
+    for (int group : {2, 1}) album.DreamAlbumGroupDict->Set(group, Data::DreamAlbum::DreamAlbumGroupState::Unlock);
+    AnalyzeMgr::SendCardState(22, true);
+    EXPECT_THAT(lines.back(), HasSubstr(R"("card_progress":4,"album_progress":"2,1,","duplicate_id":-1)"));
+    album.DreamAlbumGroupDict->Set(3, Data::DreamAlbum::DreamAlbumGroupState::Unlock);
+    AnalyzeMgr::SendCardState(21, false);
+    EXPECT_THAT(lines.back(), HasSubstr(R"("album_progress":"2,1,0","duplicate_id":21)"));
+}
+
 TEST_F(ReportTest, NothingIsWrittenBeforeThePlayerAgrees) {
     std::string file = Engine::Files::InData("Phone/Events.jsonl");
     for (bool agrees : {false, true}) {

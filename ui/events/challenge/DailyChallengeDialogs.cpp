@@ -48,6 +48,7 @@ void DailyChallengeEnterPage::Init() {
 void DailyChallengeEnterPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
+    IsRemove = true;
     enterLevelCallBack_ = args.Get<Action>(0);
     quitCallBack_ = args.Get<Action>(1);
     isAnswered_ = false;

@@ -92,4 +92,14 @@ void EnterYourNamePage::Confirm() {
     UIManager::Instance()->ClosePage(UIType);
 }
 
+// --- The rules
+
+void WeeklyContestInfoPage::Init() {
+    RulesPage::Init();
+    ui_->ButtonBtn->Clicked.Add([] {
+        AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRankInfo, BtnClick::SourceEnum::SourceRankDlg,
+                                 BtnClick::TimingEnum::TimingVoid);
+    });
+}
+
 }  // namespace UI::WeeklyContest

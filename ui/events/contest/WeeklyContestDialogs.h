@@ -37,6 +37,9 @@ private:
 class WeeklyContestInfoPage : public RulesPage<WeeklyContestInfoUI> {
 public:
     WeeklyContestInfoPage() : RulesPage({"606", "605", "505"}) {}
+
+protected:
+    void Init() override;
 };
 
 }  // namespace WeeklyContest

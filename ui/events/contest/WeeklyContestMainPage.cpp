@@ -10,6 +10,7 @@
 #include "core/utils/KelvorPlayAnimation.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/SkeletonPlayer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
@@ -132,7 +133,9 @@ void WeeklyContestMainPage::Clear() {
 // Whatever the board was doing, it stands as if it had never begun.
 void WeeklyContestMainPage::StopMoving() {
     StopRoutines();
-    if (climb_) PfxManager::Instance()->RemoveEffect(std::exchange(climb_, {}));
+    for (auto* effect : {&climb_, &glitter_}) {
+        if (*effect) PfxManager::Instance()->RemoveEffect(std::exchange(*effect, {}));
+    }
     for (WeeklyContestBottomItem* row : rows_) row->GetNode().SetActive(true);
     Engine::KillTweens(*ui_->TopthreeUIGo);
     ui_->TopthreeUITrans->SetAnchoredPosition({0, ui_->TopthreeUITrans->AnchoredPosition().y});
@@ -277,6 +280,7 @@ void WeeklyContestMainPage::ShowMainBtn() {
     bool isOver = IsWeek(ActivityState::WaitGuideEnd);
     for (Node* part : {ui_->ConfirmBtnGo, ui_->BtnBgGo}) part->SetActive(isOver);
     ui_->ConfirmBtnGo->SetLocalScale(1);
+    ui_->ConfirmBtnCanvasGroup->SetAlpha(1);
     ui_->BtnBgTrans->SetAnchoredPosition({0, buttonY_});
     ui_->BtnTextText->Lang(Contest().GetSelfRank() > PodiumCount ? "623" : "78");
     float room = isOver ? 0 : ButtonRoom;
@@ -288,6 +292,7 @@ void WeeklyContestMainPage::OnClickMainBtn() {
     constexpr float ZoomTime = 0.3f, DropTime = 0.5f;
     if (!IsWeek(ActivityState::WaitGuideEnd)) return;
     ScaleTo(*ui_->ConfirmBtnGo, 0.8f, ZoomTime).OnComplete([this] { ui_->ConfirmBtnGo->SetActive(false); });
+    Engine::FadeTo(*ui_->ConfirmBtnCanvasGroup, 0, ZoomTime);
     MoveAnchoredYTo(*ui_->BtnBgGo, buttonY_ - ButtonRoom, DropTime).OnComplete([this] { ShowMainBtn(); });
     WeeklyRankHandler::DealClickMainBtn();
 }
@@ -355,7 +360,8 @@ Engine::Routine WeeklyContestMainPage::ComeIn() {
     MoveAnchoredXTo(*ui_->TopthreeUIGo, 0, ComeTime);
     for (WeeklyContestBottomItem* row : rows_) row->RefreshItemIn();
     co_await Seconds(RowCount * Gap + ComeTime);
-    PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::WeeklyRefreshPfx, {}, {.Duration = Glitter}));
+    glitter_ = PfxInfoFactory::Pop(PfxType::WeeklyRefreshPfx, {}, {.Duration = Glitter});
+    PfxManager::Instance()->ShowEffect(glitter_);
     ShowRow(Contest().GetSelfRank(), false);
 }
 

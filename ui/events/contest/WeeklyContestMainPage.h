@@ -70,11 +70,11 @@ private:
     Core::PageEvents events_, lasting_;
     std::array<WeeklyContestTopItem*, 3> topItems_{};
     std::array<Engine::Node*, 3> glows_{};
-    std::vector<WeeklyContestBottomItem*> rows_;  // by their places
-    ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> climb_;
-    float listHeight_ = 0, listY_ = 0, buttonY_ = 0;  // as in the template, with the button below the list
-    bool hasReward_ = false;                          // it is being shown
-    bool isNextWeekDue_ = false;                      // it has begun, and the board still shows the last one
+    std::vector<WeeklyContestBottomItem*> rows_;                     // by their places
+    ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> climb_, glitter_;  // over the board, while they play
+    float listHeight_ = 0, listY_ = 0, buttonY_ = 0;                 // as in the template, with the button below the list
+    bool hasReward_ = false;                                         // it is being shown
+    bool isNextWeekDue_ = false;                                     // it has begun, and the board still shows the last one
 };
 
 }  // namespace WeeklyContest

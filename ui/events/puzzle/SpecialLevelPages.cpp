@@ -45,8 +45,11 @@ const Config::ConfSpecialStage* WonStage(bool isWord) {
     int first = isWord ? common->WordFirstStage : common->DailyQuestFirstStage;
     int last = isWord ? common->WordLastStage : common->DailyQuestLastStage;
     int next = isWord ? levels.WordSpecialLevel() : levels.DailyQuestSpecialLevel();
-    const auto* stage = Config::ConfSpecialStage::Get(next == first ? last : next - 1);
-    return stage ? stage : Config::ConfSpecialStage::Get(last);
+    int won = next == first ? last : next - 1;
+    const auto* stage = Config::ConfSpecialStage::Get(won);
+    if (!stage) stage = Config::ConfSpecialStage::Get(last);
+    if (!stage) Log::D::Error("[ConfSpecialStage] config is null,{0}", won);
+    return stage;
 }
 
 }  // namespace
@@ -111,7 +114,9 @@ void SpecialEnterPage::OnPlay() {
         UIManager::Instance()->OpenPage(UIType::LoadingCloud, {CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
         Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
         Delay::DelayViewManager::Instance()->Delay(CloudTime, [this] {
-            if (!PlayLevel()) Messager::Dispatch(MessageCmd::CloseLoadCloud);
+            if (PlayLevel()) return;
+            Messager::Dispatch(MessageCmd::CloseLoadCloud);
+            Messager::Dispatch(MessageCmd::GameLevelSetOperate, true);  // the map comes back
         });
     });
 }
@@ -134,8 +139,7 @@ void SpecialVictoryPage::Prepare(const PageArgs& args) {
     SpecialLevelPage::Prepare(args);
     innerRadius_ = args.Get(0, PlayDefine::InnerRadius);
     const auto* stage = WonStage(IsWord());
-    if (!stage || stage->Reward.empty()) return Log::D::Error("[ConfSpecialStage] config is null");
-    view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
+    if (stage && !stage->Reward.empty()) view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
 }
 
 void SpecialVictoryPage::OnPlay() {
