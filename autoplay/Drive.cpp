@@ -39,7 +39,6 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
@@ -55,7 +54,6 @@
 #include "tools/DeveloperTools.h"
 #include "tools/GameRecord.h"
 #include "tools/RecordFile.h"
-#include "ui/home/GameLevelPage.h"
 #include "ui/home/GameNavigation.h"
 
 // Plays the real game without a display, as a short text tells it. See tests/drive.

@@ -142,8 +142,8 @@ void Monkey::Play(float seconds) {
     for (double end = Clock::Time() + seconds; !Clock::HasReached(end);) {
         // It has moods, in which it thinks of a few things only.
         void (Monkey::*mood[4])();
-        for (auto& whim : mood) whim = lots[random_() % lots.size()];
-        for (int whims = Draw(1, 12); whims > 0 && !Clock::HasReached(end); --whims) (this->*mood[random_() % std::size(mood)])();
+        for (auto& whim : mood) whim = dice_.Choose(lots);
+        for (int whims = dice_.Draw(1, 12); whims > 0 && !Clock::HasReached(end); --whims) (this->*dice_.Choose(mood))();
     }
     Lift();
 }
@@ -154,14 +154,14 @@ void Monkey::TapButton() {
     std::vector<Touchable> buttons = FindTouchables();
     if (buttons.empty()) return Frames(1);
     Vec2 place = Choose(buttons);
-    for (int taps = Draw(0, 2) ? 1 : Draw(2, 5); taps > 0; --taps) Tap(place);
+    for (int taps = dice_.Draw(0, 2) ? 1 : dice_.Draw(2, 5); taps > 0; --taps) Tap(place);
 }
 
 // From each button on to one that comes up, in the first frame in which it can be touched.
 void Monkey::RushOn() {
     constexpr int LongestWait = 60;  // frames
     std::vector<Touchable> before;
-    for (int taps = Draw(2, 5), waited = 0; taps > 0 && waited < LongestWait; ++waited) {
+    for (int taps = dice_.Draw(2, 5), waited = 0; taps > 0 && waited < LongestWait; ++waited) {
         std::vector<Touchable> now = FindTouchables(), fresh = now;
         std::erase_if(fresh,
                       [&](const Touchable& button) { return std::ranges::count(before, button.name, &Touchable::name) > 0; });
@@ -178,10 +178,10 @@ void Monkey::RushOn() {
 
 // Rather often one that leads away from the level.
 Vec2 Monkey::Choose(const std::vector<Touchable>& buttons) {
-    const char* exit = Draw(0, 1) ? "BtnReplay" : "BtnHome";
+    const char* exit = dice_.Draw(0, 1) ? "BtnReplay" : "BtnHome";
     auto away = std::ranges::find_if(buttons,
                                      [&](const Touchable& button) { return button.name == "BtnSetting" || button.name == exit; });
-    return away != buttons.end() && Draw(0, 2) == 0 ? away->place : buttons[random_() % buttons.size()].place;
+    return away != buttons.end() && dice_.Draw(0, 2) == 0 ? away->place : dice_.Choose(buttons).place;
 }
 
 void Monkey::TapAnywhere() { Tap(Anywhere()); }
@@ -193,8 +193,8 @@ void Monkey::Drag() {
 
 void Monkey::HoldOn() {
     std::vector<Touchable> buttons = FindTouchables();
-    Press(buttons.empty() || Draw(0, 2) ? Anywhere() : buttons[random_() % buttons.size()].place);
-    if (Draw(0, 3)) MoveTo(Anywhere(), Draw(1, 20));
+    Press(buttons.empty() || dice_.Draw(0, 2) ? Anywhere() : dice_.Choose(buttons).place);
+    if (dice_.Draw(0, 3)) MoveTo(Anywhere(), dice_.Draw(1, 20));
 }
 
 void Monkey::PressBack() {
@@ -205,7 +205,7 @@ void Monkey::PressBack() {
 
 void Monkey::PutAway() {
     constexpr float Absences[] = {0.1f, 5, 600, 30'000};  // seconds
-    float absence = Absences[random_() % std::size(Absences)];
+    float absence = dice_.Choose(Absences);
     LogInfo("{:.2f} The monkey puts the phone away for {} s", Clock::Time(), absence);
     Application::Pause();
     Application::Step(absence);
@@ -214,21 +214,21 @@ void Monkey::PutAway() {
 }
 
 void Monkey::ChangeDay() {
-    int days = Draw(0, 1) ? 1 : Draw(-3, 40);
+    int days = dice_.Draw(0, 1) ? 1 : dice_.Draw(-3, 40);
     LogInfo("{:.2f} The monkey moves the date by {} days", Clock::Time(), days);
     Clock::SetNow(Clock::Now().AddDays(days));
 }
 
-void Monkey::Stutter() { longFrames_ = Draw(1, 6); }
+void Monkey::Stutter() { longFrames_ = dice_.Draw(1, 6); }
 
-void Monkey::Wait() { Frames(Draw(0, 3) ? Draw(1, 30) : Draw(30, 150)); }
+void Monkey::Wait() { Frames(dice_.Draw(0, 3) ? dice_.Draw(1, 30) : dice_.Draw(30, 150)); }
 
 // Well or badly, each shot in the first frame that allows it. The next whim meets the last one on its way.
 void Monkey::PlayFast() {
     constexpr int LongestWait = 240;  // frames
-    const auto& skill = Draw(0, 2) ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Spoiler;
-    Logic::SimulatedPlayer player(*this, skill, Draw(1, 1000));
-    for (int shots = Draw(1, 50); shots > 0; --shots) {
+    const auto& skill = dice_.Draw(0, 2) ? Logic::SimulatedPlayer::Expert : Logic::SimulatedPlayer::Spoiler;
+    Logic::SimulatedPlayer player(*this, skill, dice_.Draw(1, 1000));
+    for (int shots = dice_.Draw(1, 50); shots > 0; --shots) {
         for (int waited = 0; !IsWaiting(); ++waited) {
             if (waited == LongestWait || IsLevelEnding()) return;
             Frames(1);
@@ -254,9 +254,9 @@ bool Monkey::Shoot(Vec2 touch) {
 
 void Monkey::Tap(Vec2 place) {
     Press(place);
-    Frames(Draw(0, 3));
+    Frames(dice_.Draw(0, 3));
     Lift();
-    Frames(Draw(0, 3));
+    Frames(dice_.Draw(0, 3));
 }
 
 void Monkey::Press(Vec2 place) {
@@ -292,7 +292,8 @@ void Monkey::Frames(int count) {
 }
 
 Vec2 Monkey::Anywhere() {
-    return {static_cast<float>(Draw(0, Screen::Profile().width)), static_cast<float>(Draw(0, Screen::Profile().height))};
+    return {static_cast<float>(dice_.Draw(0, Screen::Profile().width)),
+            static_cast<float>(dice_.Draw(0, Screen::Profile().height))};
 }
 
 }  // namespace Game

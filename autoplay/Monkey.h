@@ -1,9 +1,9 @@
 #pragma once
 
-#include <random>
 #include <string>
 #include <vector>
 
+#include "autoplay/Dice.h"
 #include "autoplay/Finger.h"
 #include "autoplay/Hands.h"
 
@@ -25,7 +25,7 @@ std::vector<std::string> FindLeftovers();
 // The same seed does the same; the log tells what. It never leaves the game.
 class Monkey : private Logic::Hands {
 public:
-    Monkey(Finger& finger, int seed) : finger_(finger), random_(seed) {}
+    Monkey(Finger& finger, int seed) : finger_(finger), dice_(seed) {}
 
     void Play(float seconds);
 
@@ -54,10 +54,9 @@ private:
     void Frames(int count);
     Engine::Vec2 Choose(const std::vector<Touchable>& buttons);
     Engine::Vec2 Anywhere();
-    int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
 
     Finger& finger_;
-    std::mt19937 random_;
+    Dice dice_;
     int longFrames_ = 0;  // that are still to come
 };
 

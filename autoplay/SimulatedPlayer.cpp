@@ -12,7 +12,6 @@
 namespace Logic {
 
 using Data::Play::ElementType;
-using Data::Play::ItemColor;
 using Data::Play::Element::ElementData;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Grid::GridData;

@@ -44,14 +44,14 @@ std::string OpenPages() {
 Person::Person(Diary& diary) : diary_(diary), books_(diary) { frameTime_ = Rate; }
 
 Person::Farewell Person::Sit() {
-    random_.seed(static_cast<unsigned>(diary_.Life.Seed) * 100'003u + static_cast<unsigned>(diary_.Life.Sittings));
-    end_ = Happens(12) ? Clock::Time() + Draw(0, 200) : std::numeric_limits<double>::infinity();
+    dice_.Reseed(diary_.Life.Seed * 100'003 + diary_.Life.Sittings);
+    end_ = dice_.Happens(12) ? Clock::Time() + dice_.Draw(0, 200) : std::numeric_limits<double>::infinity();
     diary_.Note(fmt::format("sits down for the {}. time", diary_.Life.Sittings + 1));
     popUps_ = 0;
     try {
         Arrive();
-        for (int mood = Draw(1, 4); mood > 0; --mood) {
-            if (Happens(50)) PlayLevels();
+        for (int mood = dice_.Draw(1, 4); mood > 0; --mood) {
+            if (dice_.Happens(50)) PlayLevels();
             else LookAround();
         }
         GoHome();
@@ -59,7 +59,7 @@ Person::Farewell Person::Sit() {
         diary_.Note("the game is ended");
         return Farewell::Ended;
     }
-    return Happens(10) ? Farewell::Ended : Farewell::PutAway;
+    return dice_.Happens(10) ? Farewell::Ended : Farewell::PutAway;
 }
 
 void Person::Frames(float seconds) {
@@ -89,7 +89,7 @@ void Person::Arrive() {
 }
 
 void Person::PlayLevels() {
-    for (int levels = Draw(1, 3); levels > 0; --levels) PlayLevel();
+    for (int levels = dice_.Draw(1, 3); levels > 0; --levels) PlayLevel();
 }
 
 void Person::PlayLevel() {
@@ -101,21 +101,21 @@ void Person::PlayLevel() {
     }
     diary_.Note(fmt::format("plays level {}", Data::Play::Game::GameDataManager::Instance()->ViewLevelId));
     ++diary_.Life.Levels;
-    const auto& skill = Happens(60)   ? SimulatedPlayer::Expert
-                        : Happens(70) ? SimulatedPlayer::Average
-                                      : SimulatedPlayer::Spoiler;  // does something else beside it
-    SimulatedPlayer player(*this, skill, Draw(1, 1'000'000));
+    const auto& skill = dice_.Happens(60)   ? SimulatedPlayer::Expert
+                        : dice_.Happens(70) ? SimulatedPlayer::Average
+                                            : SimulatedPlayer::Spoiler;  // does something else beside it
+    SimulatedPlayer player(*this, skill, dice_.Draw(1, 1'000'000));
     for (int shots = 0; IsWaiting(); ++shots) {
         if (shots == MostShots) return diary_.Fault("a level doesn't end");
-        if (Happens(1)) Interrupt();
-        if (Happens(1)) return;  // has lost interest
+        if (dice_.Happens(1)) Interrupt();
+        if (dice_.Happens(1)) return;  // has lost interest
         player.TakeTurn();
     }
 }
 
 void Person::LookAround() {
-    for (int tries = Draw(3, 12); tries > 0; --tries) {
-        int whim = Draw(1, 100);
+    for (int tries = dice_.Draw(3, 12); tries > 0; --tries) {
+        int whim = dice_.Draw(1, 100);
         if (whim <= 4) {
             Interrupt();
         } else if (whim <= 10) {
@@ -126,9 +126,9 @@ void Person::LookAround() {
         } else {
             TryButton();
         }
-        Frames(static_cast<float>(Draw(1, 30)) / 10);
+        Frames(static_cast<float>(dice_.Draw(1, 30)) / 10);
     }
-    if (Happens(70)) GoHome();
+    if (dice_.Happens(70)) GoHome();
 }
 
 // Mostly the one that was tried least.
@@ -137,25 +137,25 @@ void Person::TryButton() {
     if (buttons.empty()) return;
     auto& taps = diary_.Life.Taps;
     auto tried = [&](const Touchable& button) { return taps[button.name]; };
-    std::ranges::shuffle(buttons, random_);
-    const Touchable& chosen = Happens(80) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
+    dice_.Shuffle(buttons);
+    const Touchable& chosen = dice_.Happens(80) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
     ++taps[chosen.name];
     diary_.Note(fmt::format("taps {}", chosen.name));
-    for (int times = Happens(90) ? 1 : Draw(2, 4); times > 0; --times) Tap(chosen.place);
+    for (int times = dice_.Happens(90) ? 1 : dice_.Draw(2, 4); times > 0; --times) Tap(chosen.place);
     if (chosen.name == "InputField") GetFinger().next.text = "Robin";
 }
 
 // What lies beyond the edge of a list or of the map comes into sight.
 void Person::Scroll() {
     auto width = static_cast<float>(Screen::Profile().width), height = static_cast<float>(Screen::Profile().height);
-    float way = static_cast<float>(Draw(-40, 40)) / 100;
+    float way = static_cast<float>(dice_.Draw(-40, 40)) / 100;
     diary_.Note("scrolls");
     Slide({width / 2, height / 2}, {width / 2, height * (0.5f + way)}, 0.3f);
     Release();
 }
 
 void Person::Interrupt() {
-    int seconds = Happens(50) ? Draw(1, 30) : Draw(30, 3000);
+    int seconds = dice_.Happens(50) ? dice_.Draw(1, 30) : dice_.Draw(30, 3000);
     diary_.Note(fmt::format("does something else for {} s", seconds));
     Application::Pause();
     Application::Step(static_cast<float>(seconds));
@@ -172,7 +172,7 @@ void Person::GoHome() {
         }
         auto way = FindWayHome();
         if (waited < LongestWay && way) Tap(*way);
-        else if (waited > LongestWay && Happens(10)) Press(Key::Back);
+        else if (waited > LongestWay && dice_.Happens(10)) Press(Key::Back);
         else if (waited > LongestWay) TryButton();
         Frames(Glance);
         popUps_ += UI::GameNavigation::GameNavigationBarPage::IsOpening() ? diary_.NewPages() : 0;

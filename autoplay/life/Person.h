@@ -1,8 +1,8 @@
 #pragma once
 
-#include <random>
 #include <string>
 
+#include "autoplay/Dice.h"
 #include "autoplay/ScreenHands.h"
 #include "autoplay/life/Books.h"
 #include "autoplay/life/Diary.h"
@@ -34,12 +34,10 @@ private:
     void GoHome();
 
     void Frames(float seconds) override;
-    int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
-    bool Happens(int percent) { return Draw(1, 100) <= percent; }
 
     Diary& diary_;
     Books books_;
-    std::mt19937 random_;
+    Dice dice_;
     int popUps_ = 0;  // of this sitting, while the person only wants to see the map
     double end_ = 0;  // in game time: the game is ended then
 };

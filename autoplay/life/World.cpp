@@ -51,29 +51,29 @@ bool World::PassTime() {
     auto& life = diary_.Life;
     life.Now = Clock::Now().AddMs(-life.ClockError * MsPerMinute);
     ++life.Sittings;
-    random_.seed(static_cast<unsigned>(life.Seed * 7919 + life.Sittings * 2));
-    if (life.Now.Hour() < 20 && Happens(50)) {
-        life.Now = life.Now.AddSeconds(Draw(1200, 4 * 3600));
+    dice_.Reseed(life.Seed * 7919 + life.Sittings * 2);
+    if (life.Now.Hour() < 20 && dice_.Happens(50)) {
+        life.Now = life.Now.AddSeconds(dice_.Draw(1200, 4 * 3600));
     } else {
-        int away = Happens(85) ? 1 : Happens(80) ? Draw(2, 4) : Draw(5, 25);
-        life.Now = life.Now.Date().AddDays(away).AddSeconds(Draw(6 * 3600, 22 * 3600));
+        int away = dice_.Happens(85) ? 1 : dice_.Happens(80) ? dice_.Draw(2, 4) : dice_.Draw(5, 25);
+        life.Now = life.Now.Date().AddDays(away).AddSeconds(dice_.Draw(6 * 3600, 22 * 3600));
     }
     // Somebody travels, or cheats; most soon put it right.
-    if (life.ClockError != 0 ? Happens(60) : Happens(5)) {
-        life.ClockError = life.ClockError != 0 ? 0 : Happens(50) ? Draw(-12, 12) * 60 : Draw(-3, 9) * 24 * 60;
+    if (life.ClockError != 0 ? dice_.Happens(60) : dice_.Happens(5)) {
+        life.ClockError = life.ClockError != 0 ? 0 : dice_.Happens(50) ? dice_.Draw(-12, 12) * 60 : dice_.Draw(-3, 9) * 24 * 60;
         diary_.Note(fmt::format("the clock is wrong by {} minutes", life.ClockError));
     }
     return life.Now.DaysSince1970() - life.Born.DaysSince1970() < life.Days;
 }
 
 void World::Arrange() {
-    random_.seed(static_cast<unsigned>(diary_.Life.Seed * 7919 + diary_.Life.Sittings * 2 + 1));
+    dice_.Reseed(diary_.Life.Seed * 7919 + diary_.Life.Sittings * 2 + 1);
     Clock::SetNow(diary_.Life.Now.AddMs(diary_.Life.ClockError * MsPerMinute));
     Circumstances now;
     now.applicationVersion = diary_.Life.Sittings < Installed ? Version : NextVersion;
-    now.reachable = Happens(90);
-    now.mayNotify = Happens(80);
-    now.rewardedAd = {Happens(90) ? 1.0f : 8.0f,
+    now.reachable = dice_.Happens(90);
+    now.mayNotify = dice_.Happens(80);
+    now.rewardedAd = {dice_.Happens(90) ? 1.0f : 8.0f,
                       Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
     now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
     const Birth& birth = Births[static_cast<std::size_t>(diary_.Life.Seed - 1) % std::size(Births)];
@@ -81,9 +81,9 @@ void World::Arrange() {
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
     now.permission = {0.5f, Outcome({{"allow", 60}, {"refuse", 40}})};
     now.socialLogin = {0.5f, Outcome({{"accept", 60}, {"cancel", 20}, {"fail", 20}})};
-    now.backend = {Happens(80) ? 0.2f : 5.0f, Outcome({{"answer", 85}, {"fail", 15}})};
+    now.backend = {dice_.Happens(80) ? 0.2f : 5.0f, Outcome({{"answer", 85}, {"fail", 15}})};
     now.webView = {1, Outcome({{"win", 40}, {"skip", 30}, {"back", 20}, {"fail", 10}})};
-    now.unreadReplies = Happens(10) ? 1 : 0;
+    now.unreadReplies = dice_.Happens(10) ? 1 : 0;
     std::string text = WriteJson(now);
     Json phone = Json::Parse(birth.phone);
     const Json today = Json::Parse(text);
@@ -100,7 +100,7 @@ void World::Arrange() {
 }
 
 const char* World::Outcome(std::initializer_list<std::pair<const char*, int>> lots) {
-    int lot = Draw(1, 100);
+    int lot = dice_.Draw(1, 100);
     for (auto [outcome, percent] : lots) {
         lot -= percent;
         if (lot <= 0) return outcome;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <random>
 #include <string>
 
+#include "autoplay/Dice.h"
 #include "autoplay/life/Diary.h"
 
 namespace Game {
@@ -20,13 +20,11 @@ public:
     void Arrange();
 
 private:
-    int Draw(int least, int most) { return least + static_cast<int>(random_() % static_cast<unsigned>(most - least + 1)); }
-    bool Happens(int percent) { return Draw(1, 100) <= percent; }
     const char* Outcome(std::initializer_list<std::pair<const char*, int>> lots);  // with their percentages
 
     Diary& diary_;
     std::string dataFolder_;
-    std::mt19937 random_;
+    Dice dice_;
 };
 
 }  // namespace Game
