@@ -1,5 +1,8 @@
 #include "platform/ad/EventCallback.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/files/JsonFields.h"
@@ -33,12 +36,15 @@ AdError ReadInitError(const std::string& text) {
     return error;
 }
 
-// "True 3": the answer to the third question.
-void ReadVerdict(const std::string& text, Questions<bool>& questions) {
+// "True 3": the answer to the third question. Libraries differ in their capitals.
+void ReadVerdict(std::string text, Questions<bool>& questions) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
     std::vector<std::string_view> parts = Engine::Split(text, ' ');
+    bool verdict = false;
     int number = 0;
-    if (parts.size() < 2 || !Engine::FromText(parts[1], number)) return Engine::LogError("[ADSDK] No answer: {}", text);
-    questions.Reply(number, parts[0] == "true" || parts[0] == "True");
+    if (parts.size() < 2 || !Engine::FromText(parts[0], verdict) || !Engine::FromText(parts[1], number))
+        return Engine::LogError("[ADSDK] No answer: {}", text);
+    questions.Reply(number, verdict);
 }
 
 struct InfoAnswer {

@@ -157,9 +157,11 @@ TEST_F(AdTest, TheLibrarysAnswersAreRead) {
     for (const char* name : {"AdMob", "somebody"}) shared.Receive("OnAdImpression", fmt::format(R"({{"Platform":"{}"}})", name));
     EXPECT_EQ(sellers, (std::vector<AdPlatform>{{"admob"}, {"unknown"}}));
 
-    int answers = 0;
+    std::string answers;
     EventCallback& spin = EventCallback::Get(EventCallback::NameOf("spin"));
-    for (int question = 0; question < 3; ++question) spin.IsReady.Add([&](bool isReady) { answers += isReady; });
-    for (const char* text : {"True 3", "True 3", "True 9", "what"}) spin.Receive("IsReady", text);
-    EXPECT_EQ(answers, 1);
+    for (const char* question : {"a", "b", "c", "d"})
+        spin.IsReady.Add([&answers, question](bool isReady) { answers += question + std::string(isReady ? "+ " : "- "); });
+    for (const char* text : {"True 3", "True 3", "True 9", "what", "what 1", "TRUE 1", "False 2", "true 4"})
+        spin.Receive("IsReady", text);
+    EXPECT_EQ(answers, "c+ a+ b- d+ ");
 }
