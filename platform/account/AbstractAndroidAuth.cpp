@@ -335,7 +335,8 @@ void AbstractAndroidAuth::LoginSuccess(ELoginType type, bool isLogin) {
 void AbstractAndroidAuth::LoginFail(ELoginType type, bool isCancelled) {
     using State = LoginReview::LoginStateEnum;
     Report(type, isCancelled ? State::LoginState0 : State::LoginState2);
-    if (type == ELoginType::Facebook) SocialNetwork::Instance().LogOut();
+    // Whose account is bound has only lost its token: the next start tries again.
+    if (type == ELoginType::Facebook && !Accounts().AlreadyLoginFacebook()) SocialNetwork::Instance().LogOut();
     Messager::Dispatch(MessageCmd::OnAuthLoginFail, type);
 }
 

@@ -76,6 +76,7 @@ protected:
         AuthManager::Create();
         Run([] { return Device::SocialNetwork::Instance().IsInitialised(); });
         outcomes.clear();
+        hasEnded = false;
     }
     static void PutAway() {
         CloudStoreManager::Destroy();
@@ -93,6 +94,11 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Engine::Application::Step(0.02f);
         }
+    }
+    // The sign-in before comes to its end.
+    void Rest() {
+        Run([frame = 0]() mutable { return ++frame > 10; });
+        hasEnded = false;
     }
     // All that came of it, up to the end.
     std::vector<std::string> After(void (AuthManager::*ask)()) {
@@ -253,8 +259,7 @@ TEST_F(AccountTest, WhomTheBackendHasForgottenSignsInAnewOnce) {
         After(signIn);
         CloudStoreDataManager::Create();
         auto sync = [this] {
-            Run([frame = 0]() mutable { return ++frame > 10; });  // the sign-in before comes to its end
-            hasEnded = false;
+            Rest();
             outcomes.clear();
             std::filesystem::remove_all(Folder() + "/server");
             CloudStoreDataManager::Instance()->TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
@@ -268,6 +273,21 @@ TEST_F(AccountTest, WhomTheBackendHasForgottenSignsInAnewOnce) {
         EXPECT_THAT(Account(), Not(testing::AnyOf("", forgotten)));
         sync();
         EXPECT_THAT(std::exchange(states, {}), ElementsAre(EHttpState::CustomError));
+    }
+}
+
+TEST_F(AccountTest, ANetworkStaysBoundWhenItCannotBeReachedForANewToken) {
+    After(&AuthManager::LoginFacebook);
+    Rest();
+    spoil = [](const std::string&) { return LocalServer::Whole("", "500 Internal Server Error"); };
+    EXPECT_TRUE(AuthManager::Instance()->Renew());
+    Run([this] { return hasEnded; });
+    EXPECT_THAT(outcomes, Contains("fail Facebook"));
+    for (const char* end : {"fail Facebook", "in Facebook"}) {
+        TakePhone("first");
+        EXPECT_THAT(After(&AuthManager::LoginDefault), Contains(end));
+        EXPECT_TRUE(AbstractAuthDataManager::Instance()->AlreadyLoginFacebook());
+        spoil = nullptr;
     }
 }
 
