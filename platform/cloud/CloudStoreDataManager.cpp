@@ -1,11 +1,15 @@
 #include "platform/cloud/CloudStoreDataManager.h"
 
+#include <limits>
+#include <type_traits>
+
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
 #include "core/utils/NetworkUtils.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/AuthManager.h"
@@ -24,11 +28,13 @@ namespace Data::CloudStore {
 namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
+constexpr const char *BoughtKey = "HasBoughtSinceUpload", *CodesKey = "UploadedCodes";
 
 // What can't be written holds until the game ends.
-void Keep(const char* key, int value) {
+template <class Value>
+void Keep(const char* key, void (*write)(std::string_view key, Value value), std::type_identity_t<Value> value) {
     try {
-        Preferences::SetInt(key, value);
+        write(key, value);
     } catch (const Engine::FileError& error) {
         Engine::LogError("[CloudStoreDataManager] {} is not kept: {}", key, error.what());
     }
@@ -36,21 +42,28 @@ void Keep(const char* key, int value) {
 
 void Note(const char* key, bool& flag, bool value) {
     flag = value;
-    Keep(key, value);
+    Keep(key, Preferences::SetInt, value);
+}
+
+void KeepCodes(const Engine::OrderedMap<std::string, int>& codes) {
+    Keep(CodesKey, Preferences::SetSecret, Engine::WriteJson(codes));
 }
 
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
 
-void GetStore(const std::string& authorization, AuthUserType type) {
-    if (!CanAsk(authorization)) return Messager::Dispatch(MessageCmd::OnGetStoreFail, EHttpState::HttpError);
+void GetStore(const std::string& authorization, AuthUserType type, bool isForPurchase = false) {
+    auto fail = [isForPurchase](EHttpState state) {
+        if (!isForPurchase) Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
+    };
+    if (!CanAsk(authorization)) return fail(EHttpState::HttpError);
     // A copy that can't be used makes this throw, and the client calls again with an error.
-    auto arrived = [](EHttpState state, int code, const std::string& account, const std::optional<StoreData>& copy,
-                      AuthUserType whose) {
+    auto arrived = [fail](EHttpState state, int code, const std::string& account, const std::optional<StoreData>& copy,
+                          AuthUserType whose) {
         constexpr int NotAllowed = 401;
         bool isRefused = state == EHttpState::CustomError && code == NotAllowed &&
                          account == AbstractAuthDataManager::Instance()->GetAuthorizationId();
         if (isRefused && AuthManager::Instance()->Renew()) return;  // which asks for the copy again
-        if (state != EHttpState::Success) return Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
+        if (state != EHttpState::Success) return fail(state);
         Logic::CloudStore::CloudStoreManager::Instance()->DoDownloadStoreSuccess(copy.value(), account, whose);
     };
     std::string address = HttpClient::Address(CloudStoreDefine::StorePath) + "?os_type=" + CloudStoreDefine::Platform;
@@ -66,6 +79,12 @@ void CloudStoreDataManager::Init() {
     isLoginInFacebook_ = Preferences::GetInt(FacebookKey) == 1;
     isLoginInApple_ = Preferences::GetInt(AppleKey) == 1;
     manuallySignInType_ = static_cast<ManuallySignInType>(Preferences::GetInt(ManuallyKey));
+    hasBought_ = Preferences::GetInt(BoughtKey) == 1;
+    try {
+        Engine::ReadJson(Preferences::GetText(CodesKey, "{}"), codes_);
+    } catch (const Engine::JsonError& error) {
+        Engine::LogError("[CloudStoreDataManager] {} can't be read: {}", CodesKey, error.what());
+    }
     Messager::Add(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
 }
 
@@ -74,14 +93,33 @@ void CloudStoreDataManager::Release() {
 }
 
 void CloudStoreDataManager::SetNeedChoose(const StoreData& copy) {
-    chooseData_ = Store::StoreSerializer::Read(copy.store_content);
+    chooseData_ = copy.IsEmpty() ? std::make_unique<Store::StoreRoot>() : Store::StoreSerializer::Read(copy.store_content);
 }
 
 std::unique_ptr<Store::StoreRoot> CloudStoreDataManager::ResetNeedChoose() { return std::move(chooseData_); }
 
+void CloudStoreDataManager::UpdateHasBought(bool hasBought) {
+    if (hasBought != hasBought_) Note(BoughtKey, hasBought_, hasBought);
+}
+
+int CloudStoreDataManager::CodeLeftWith(const std::string& authorization) const {
+    return codes_.Get(authorization, std::numeric_limits<int>::min());
+}
+
+void CloudStoreDataManager::UpdateCodeLeftWith(const std::string& authorization, int code) {
+    if (CodeLeftWith(authorization) == code) return;
+    codes_.Set(authorization, code);
+    KeepCodes(codes_);
+}
+
+void CloudStoreDataManager::ForgetCodes() {
+    codes_ = {};
+    KeepCodes(codes_);
+}
+
 void CloudStoreDataManager::UpdateManuallySignInType(ManuallySignInType type) {
     manuallySignInType_ = type;
-    Keep(ManuallyKey, static_cast<int>(type));
+    Keep(ManuallyKey, Preferences::SetInt, static_cast<int>(type));
 }
 
 // While the player signs in by hand, the note on the other network stays as it was.
@@ -109,7 +147,9 @@ std::string CloudStoreDataManager::CheckAuthUser(AuthUserType type) const {
 
 // --- Requests
 
-void CloudStoreDataManager::TrySyncStoreData(AuthUserType type) { GetStore(CheckAuthUser(type), type); }
+void CloudStoreDataManager::TrySyncStoreData(AuthUserType type, bool isForPurchase) {
+    GetStore(CheckAuthUser(type), type, isForPurchase);
+}
 
 // The account before gets what it lacks of this save.
 void CloudStoreDataManager::AccountNumberChange() {

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/utils/Singleton.h"
+#include "engine/base/OrderedMap.h"
 #include "platform/account/AuthRecords.h"
 #include "platform/cloud/CloudStoreDefine.h"
 
@@ -16,7 +17,7 @@ namespace Data::CloudStore {
 
 // What is known of the account's copy of the save on the maker's server, and the requests for it.
 // Logic::CloudStore::CloudStoreManager decides what becomes of either copy. This one is made anew with
-// the save; the three notes on how the player signed in outlive it.
+// the save; the notes on how the player signed in, and on what was uploaded, outlive it.
 class CloudStoreDataManager : public Utils::Singleton<CloudStoreDataManager> {
 public:
     using ELoginType = Platform::Auth::Data::ELoginType;
@@ -35,6 +36,14 @@ public:
     void SetNeedChoose(const StoreData& copy);            // throws Engine::JsonError when nobody could play it
     std::unique_ptr<Store::StoreRoot> ResetNeedChoose();  // ends it, and hands over the copy
 
+    // --- what was uploaded of this save
+    bool HasBought() const { return hasBought_; }  // something that the account's copy may lack
+    void UpdateHasBought(bool hasBought);
+    // The DataVersionCode of the copy that an account was last known to have from this save; otherwise below any.
+    int CodeLeftWith(const std::string& authorization) const;
+    void UpdateCodeLeftWith(const std::string& authorization, int code);
+    void ForgetCodes();  // another save has taken the place of this one
+
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }
     bool IsLoginInApple() const { return isLoginInApple_; }
@@ -43,8 +52,9 @@ public:
     void UpdateLoginState(bool isLoginFacebook, bool isLoginApple);
 
     // --- requests. Without a network or an account they fail at once.
-    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none.
-    void TrySyncStoreData(AuthUserType type);
+    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none. After
+    // a purchase nobody needs to know.
+    void TrySyncStoreData(AuthUserType type, bool isForPurchase = false);
     // Each ends with OnPostStoreResult, which comes after the callback.
     void PostStore(const StoreData& copy, const std::string& authorization, std::function<void(bool isStored)> callback = {});
     void DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback);
@@ -57,7 +67,8 @@ private:
     void AccountNumberChange();
 
     std::unique_ptr<Store::StoreRoot> chooseData_;
-    bool hasAccountChanged_ = false;
+    Engine::OrderedMap<std::string, int> codes_;  // by the access tokens of accounts
+    bool hasAccountChanged_ = false, hasBought_ = false;
     bool isLoginInFacebook_ = false, isLoginInApple_ = false;
     ManuallySignInType manuallySignInType_ = ManuallySignInType::None;  // to a network that was bound already
 };

@@ -9,4 +9,6 @@ std::string AbstractData::Text() const {
                        Process, DataVersionCode);
 }
 
+bool StoreData::IsEmpty() const { return store_content.empty() && (!store_abstract || store_abstract->Process == 0); }
+
 }  // namespace Data::CloudStore

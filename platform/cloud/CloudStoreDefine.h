@@ -32,6 +32,8 @@ struct StoreData {
     std::optional<AbstractData> store_abstract;
     std::string store_content;
     FIELDS(os_type, store_abstract, store_content)
+
+    bool IsEmpty() const;  // an account that has no save, or has none any more
 };
 
 // Whose copy is asked for. The backend's client hands it back with the answer.

@@ -90,14 +90,11 @@ CloudStoreManager::UploadStoreType CloudStoreManager::DoCheckUpload(const Abstra
 void CloudStoreManager::PostCurrentData(bool force) {
     Store::StoreManager::Instance()->SaveLater();
     auto& cloud = *CloudStoreDataManager::Instance();
+    cloud.UpdateHasBought(!force);
     const std::string account = Accounts().GetAuthorizationId();
     if (account.empty() || cloud.NeedChoose() || newerCopies_.contains(account)) return;
-    // Its copy may be ahead: the game was started without a network.
-    if (!force && cloud.CurStoreId != account) {
-        hasBought_ = true;
-        return cloud.TrySyncStoreData(AuthUserType::Current);
-    }
-    PostNewStore(account, force);
+    if (!force) return cloud.TrySyncStoreData(AuthUserType::Current, true);
+    PostNewStore(account, true);
     cloud.CurStoreId = account;
 }
 
@@ -108,7 +105,20 @@ void CloudStoreManager::PostNewStore(const std::string& authorization, bool forc
     ++save.Common.DataVersionCode;
     save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
     GameManager::StampVersions();
-    CloudStoreDataManager::Instance()->PostStore(GenerateLocalStore(), authorization);
+    CloudStoreDataManager::Instance()->PostStore(
+        GenerateLocalStore(), authorization, [authorization, code = save.Common.DataVersionCode](bool isStored) {
+            if (isStored) CloudStoreDataManager::Instance()->UpdateCodeLeftWith(authorization, code);
+        });
+}
+
+CloudStoreManager::UploadStoreType CloudStoreManager::Decide(const StoreData& copy, const std::string& authorizationId) {
+    using enum UploadStoreType;
+    const AbstractData& summary = copy.store_abstract.value();
+    UploadStoreType decision = DoCheckUpload(summary, GenerateLocalAbstract());
+    if (decision == NeedChoose && copy.IsEmpty()) return NoNeedUpload;
+    // On another phone the progress was deleted, or given up for another one: it comes back only if the player wants it.
+    bool wasSetBack = summary.DataVersionCode < CloudStoreDataManager::Instance()->CodeLeftWith(authorizationId);
+    return decision == UploadStore && wasSetBack ? NeedChoose : decision;
 }
 
 void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, AuthUserType type) {
@@ -116,7 +126,7 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     const AbstractData& summary = copy.store_abstract.value();
     const std::string current = Accounts().GetAuthorizationId();
     auto& cloud = *CloudStoreDataManager::Instance();
-    UploadStoreType decision = DoCheckUpload(summary, GenerateLocalAbstract());
+    UploadStoreType decision = Decide(copy, authorizationId);
     if (decision == NeedUpdateGame) newerCopies_.insert(authorizationId);
     else newerCopies_.erase(authorizationId);
 
@@ -124,23 +134,25 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (cloud.HasAccountChanged() && decision != UploadStore && authorizationId != current) return;
     if (type == AuthUserType::Last && decision == NeedChoose) return;
 
+    // Who signs out and in again without a game between finds his own save.
+    bool isThisSave =
+        summary.DataVersionCode == cloud.CodeLeftWith(authorizationId) && summary.Process == StoreRoot::Inst->Analyze.TotalCount;
     bool isAnothersSave = !cloud.CurStoreId.empty() && type != AuthUserType::Last && cloud.CurStoreId != authorizationId &&
-                          !summary.GameVersion.value_or("").empty();
+                          !summary.GameVersion.value_or("").empty() && !isThisSave;
     if (isAnothersSave && decision == NeedUpdateGame) return;
     if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
     else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
-    else if (decision == UploadStore || hasBought_) PostNewStore(authorizationId, false);
+    else if (decision == UploadStore || cloud.HasBought()) PostNewStore(authorizationId, false);
+    else cloud.UpdateCodeLeftWith(authorizationId, summary.DataVersionCode);
     if (type == AuthUserType::Last) return;  // the present account's copy may still be unseen
     cloud.CurStoreId = authorizationId;
-    hasBought_ = false;
+    cloud.UpdateHasBought(false);
 }
 
 // --- The choice
 
 // In a level it waits until the player comes home: the map asks then.
 void CloudStoreManager::AskToChoose(const StoreData& copy) {
-    bool wasEmptied = copy.store_content.empty() && copy.store_abstract->Process == 0;
-    if (wasEmptied) return;
     CloudStoreDataManager::Instance()->SetNeedChoose(copy);
     const auto* pages = UIManager::Instance();
     bool isAtHome =
@@ -161,6 +173,7 @@ void CloudStoreManager::DealStoreData(bool newData) {
     if (!copy) return;  // the second tap
     if (newData) {
         Store::StoreManager::Instance()->Replace(std::move(copy));
+        CloudStoreDataManager::Instance()->ForgetCodes();
         GameManager::StampVersions();
     }
     PostCurrentData(true);
@@ -209,6 +222,7 @@ void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
     cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
 
     Store::StoreManager::Instance()->Reload();
+    cloud.ForgetCodes();
     GameManager::StampVersions();
     StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
     Store::StoreManager::Instance()->SaveLater();  // what was deleted does not come back with the next start

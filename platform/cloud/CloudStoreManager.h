@@ -25,8 +25,9 @@ public:
     // Throws std::runtime_error when the copy does not say which version wrote it.
     static UploadStoreType DoCheckUpload(const AbstractData& cloud, const AbstractData& local);
 
-    // Writes the save, and uploads it unless a choice or an update has to come first. A player who has
-    // hardly begun overwrites no copy, unless forced.
+    // Writes the save, and uploads it unless a choice or an update has to come first. Unless forced it looks
+    // at the account's copy before, which another phone may have brought further, and a player who has hardly
+    // begun overwrites none.
     void PostCurrentData(bool force);
 
     // The copy of an account has arrived. Throws when it is of no use; then nothing has changed.
@@ -48,11 +49,11 @@ public:
 
 private:
     void OnClickAccount(ELoginType type);
+    static UploadStoreType Decide(const StoreData& copy, const std::string& authorizationId);
     void AskToChoose(const StoreData& copy);
     void PostNewStore(const std::string& authorization, bool force);
 
     std::set<std::string> newerCopies_;  // the access tokens of accounts whose copies a newer version wrote
-    bool hasBought_ = false;             // something that no copy has yet
 };
 
 }  // namespace Logic::CloudStore

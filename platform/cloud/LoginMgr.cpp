@@ -2,6 +2,7 @@
 
 #include "core/message/Messager.h"
 #include "core/utils/NetworkUtils.h"
+#include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/AuthManager.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
@@ -27,9 +28,11 @@ void LoginMgr::NotifyLoginResult() {
     Messager::Remove(MessageCmd::OnAuthLoginFail, this, &LoginMgr::OnLoginFail);
 }
 
-// The account of the device, which takes over when the player signs out, gets what he has.
+// The account of the device, which takes over when the player signs out, gets what he has. If it was his account
+// already, other phones know it, too, and may have brought it further.
 void LoginMgr::OnLoginSuccess(ELoginType type, bool isLogin) {
-    if (type == ELoginType::Default && !isLogin) return CloudStoreManager::Instance()->PostCurrentData(true);
+    bool isAnother = Platform::Auth::Data::AbstractAuthDataManager::Instance()->IsAccountNumberChange();
+    if (type == ELoginType::Default && !isLogin) return CloudStoreManager::Instance()->PostCurrentData(isAnother);
     CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Default);
 }
 

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
+#include <map>
 
 #include "core/message/Messager.h"
 #include "core/store/StoreManager.h"
@@ -53,6 +55,8 @@ TEST(CloudSave, TheOneThatIsAheadWinsAndWhereThatIsNotPlainThePlayerChooses) {
 
 namespace {
 
+const StoreData Nothing{.store_abstract = AbstractData(), .store_content = ""};  // an account without a save
+
 // A player in his 40th game, signed in, and what the backend has of him.
 class CloudTest : public testing::Test {
 protected:
@@ -93,8 +97,15 @@ protected:
     void OnGetStoreFail(EHttpState state) { fails.push_back(state); }
     void OnDeleteFail(std::string account) { undeleted.push_back(account); }
 
+    // Keeps one copy for each account.
     Engine::HttpAnswer Answer(const Engine::HttpCall& call) {
-        if (call.method == "POST") uploads.push_back(call.body);
+        auto sender = std::ranges::find(call.headers, "Authorization", &std::pair<std::string, std::string>::first);
+        auto [place, isNew] = copies.try_emplace(sender->second, Nothing);
+        StoreData& copy = place->second;
+        if (status == 200 && call.method == "POST") {
+            Engine::ReadJson(call.body, copy);
+            uploads.push_back(sender->second);
+        }
         Engine::Json envelope = Engine::Json::Parse(R"({"status": {"code": 200}})");
         envelope.Set("data", Engine::ToJson(copy));
         return {status, envelope.Text(), 0};
@@ -115,63 +126,119 @@ protected:
         }
     }
 
+    // The player goes on on another phone.
+    void PlayElsewhere(int games) {
+        AbstractData& summary = copies["me"].store_abstract.value();
+        summary.Process += games;
+        ++summary.DataVersionCode;
+    }
+    static void SignInTo(const char* account) {
+        AbstractAuthDataManager::Instance()->SetAuthorizationIdInfo(account, "1");
+        Messager::Dispatch(MessageCmd::OnAccountNumberChange);
+        Wait();
+    }
+    // The next start of the game.
+    static void Restart() {
+        CloudStoreManager::Create();
+        CloudStoreDataManager::Create();
+    }
+    static bool IsAsked() { return CloudStoreDataManager::Instance()->NeedChoose(); }
+
     int status = 200;
-    StoreData copy{.store_abstract = AbstractData{"1.0.0", "1.0.0", 3, 0, 45}, .store_content = R"({"Version": 2})"};
-    std::vector<std::string> uploads, undeleted;
+    std::map<std::string, StoreData> copies{
+        {"me", {.store_abstract = AbstractData{"1.0.0", "1.0.0", 3, 0, 45}, .store_content = R"({"Version": 2})"}}};
+    std::vector<std::string> uploads, undeleted;  // the accounts
     std::vector<EHttpState> fails;
 };
 
 }  // namespace
 
 TEST_F(CloudTest, APurchaseOverwritesNoCopyThatThePlayerMayStillWant) {
-    Sync();
-    EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
+    Buy();  // the first look at it: the game was started without a network
+    EXPECT_TRUE(IsAsked());
     Buy();
     EXPECT_THAT(uploads, IsEmpty());
     CloudStoreDataManager::Instance()->ResetNeedChoose();
+    CloudStoreManager::Instance()->PostCurrentData(true);  // he keeps this one
+    Wait();
     Buy();
-    EXPECT_THAT(uploads, SizeIs(1));
+    Buy();
+    EXPECT_THAT(uploads, SizeIs(3));
+    PlayElsewhere(1);
+    Buy();
+    EXPECT_TRUE(IsAsked());
 
-    copy.store_abstract->GameVersion = "99.0.0";
+    CloudStoreDataManager::Instance()->ResetNeedChoose();
+    copies["me"].store_abstract->GameVersion = "99.0.0";
     Sync();
     Buy();
-    EXPECT_THAT(uploads, SizeIs(1));
+    EXPECT_THAT(uploads, SizeIs(3));
 }
 
-// The game was started without a network, and the player went on elsewhere since.
-TEST_F(CloudTest, APurchaseLooksAtACopyThatNobodyHasSeenYet) {
+TEST_F(CloudTest, APurchaseThatCouldNotBeUploadedIsMadeUpForAtTheNextStart) {
+    copies.clear();
+    Sync();
+    status = 500;
     Buy();
-    EXPECT_THAT(uploads, IsEmpty());
-    EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
-}
-
-TEST_F(CloudTest, WhatWasBoughtSinceTheLastGameIsUploadedToo) {
-    copy.store_abstract->Process = StoreRoot::Inst->Analyze.TotalCount;
-    copy.store_abstract->DataVersionCode = StoreRoot::Inst->Common.DataVersionCode;
-    Buy();
-    EXPECT_THAT(uploads, SizeIs(1));
+    EXPECT_THAT(fails, IsEmpty());  // no sign-in ends by it
+    status = 200;
+    Restart();
+    Sync();
+    Restart();
+    Sync();
+    EXPECT_THAT(uploads, SizeIs(2));
 }
 
 // The account before is told first of what it lacks; that says nothing about the new one.
 TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
-    copy.store_abstract->Process = 10;
-    copy.store_abstract->DataVersionCode = 0;
+    copies["friend"] = copies["me"];
+    copies["friend"].store_abstract->Process = copies["me"].store_abstract->Process = 10;
+    copies["me"].store_abstract->DataVersionCode = 0;
     Sync();
+    ++StoreRoot::Inst->Analyze.TotalCount;
+    SignInTo("friend");
+    EXPECT_THAT(uploads, ElementsAre("me", "me"));
+    Sync();
+    EXPECT_TRUE(IsAsked());
+    EXPECT_THAT(uploads, SizeIs(2));
+}
+
+TEST_F(CloudTest, WhoSignsOutAndInAgainIsAskedOnlyIfHeHasPlayedBetween) {
+    copies.clear();
+    Sync();
+    for (int games : {0, 1}) {
+        SignInTo("device");
+        CloudStoreManager::Instance()->PostCurrentData(true);
+        Wait();
+        StoreRoot::Inst->Analyze.TotalCount += games;
+        SignInTo("me");
+        Sync();
+        EXPECT_EQ(IsAsked(), games > 0);
+    }
+}
+
+TEST_F(CloudTest, WhatWasDeletedOnAnotherPhoneComesBackOnlyByChoice) {
+    copies.clear();
+    Sync();
+    const StoreData newGame{.store_abstract = AbstractData{"1.0.0", "1.0.0", 0, 0, 3}, .store_content = R"({"Version": 2})"};
+    for (const StoreData& copy : {Nothing, newGame}) {
+        copies["me"] = copy;
+        Buy();
+        EXPECT_TRUE(IsAsked());
+        Restart();
+        Sync();
+        ASSERT_TRUE(IsAsked());
+        EXPECT_EQ(CloudStoreDataManager::Instance()->ChooseData()->LevelStage.CurLevel, 0);
+        CloudStoreDataManager::Instance()->ResetNeedChoose();
+    }
     EXPECT_THAT(uploads, SizeIs(1));
-    AbstractAuthDataManager::Instance()->SetAuthorizationIdInfo("friend", "2");
-    Messager::Dispatch(MessageCmd::OnAccountNumberChange);
-    Wait();
-    EXPECT_THAT(uploads, SizeIs(2));
-    Sync();
-    EXPECT_TRUE(CloudStoreDataManager::Instance()->NeedChoose());
-    EXPECT_THAT(uploads, SizeIs(2));
 }
 
 TEST_F(CloudTest, ACopyThatCannotBePlayedIsNotOfferedAndNotOverwritten) {
     for (const char* content : {"", "{", R"({"Currency": {}})", R"({"Version": 2, "LevelStage": {"CurLevel": -5}})"}) {
-        copy.store_content = content;
+        copies["me"].store_content = content;
         Sync();
-        EXPECT_FALSE(CloudStoreDataManager::Instance()->NeedChoose()) << content;
+        EXPECT_FALSE(IsAsked()) << content;
         EXPECT_THAT(std::exchange(fails, {}), ElementsAre(EHttpState::ContentError)) << content;
     }
     EXPECT_THAT(uploads, IsEmpty());
