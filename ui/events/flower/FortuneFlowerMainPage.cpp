@@ -26,6 +26,7 @@
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/home/ShowReward.h"
 #include "ui/level/Notch.h"
 
 namespace UI::FortuneFlower {
@@ -341,8 +342,7 @@ Engine::Routine FortuneFlowerMainPage::CountCoins(Vec3 place, int coins) {
 }
 
 void FortuneFlowerMainPage::TakeCard(FlowerCoinItem& item) {
-    if (!FortuneFlowerHandler::DealCollectDreamAlbum(item.Type())) return;
-    ShowPfx(PfxType::AirBrokenPfx, item.GetNode());
+    if (FortuneFlowerHandler::DealCollectDreamAlbum(item.Type())) ShowPfx(PfxType::AirBrokenPfx, item.GetNode());
     Remove(item);
 }
 
@@ -354,13 +354,9 @@ void FortuneFlowerMainPage::OpenChest(FlowerCoinItem& item) {
     auto open = [this, isHere, &item](CommonReward::RewardRef reward) {
         if (isHere()) Remove(item);
         if (!reward) return;  // it went with its event
-        CommonReward::FlyRewardData show{.Reward = std::move(reward), .Type = CommonReward::ChestKelvorType::Green};
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {show});
+        CommonReward::ShowReward({.Reward = std::move(reward), .Type = CommonReward::ChestKelvorType::Green});
     };
-    auto stay = [](bool hasNetwork) {
-        constexpr int NoNetworkText = 548;
-        if (!hasNetwork) Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(NoNetworkText);
-    };
+    auto stay = [](bool) { Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo(); };
     if (!FortuneFlowerHandler::DealCollectChest(open, stay)) Remove(item);
 }
 
