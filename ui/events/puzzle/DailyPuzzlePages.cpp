@@ -18,6 +18,7 @@
 #include "ui/bindings/DailyPuzzleFailUI.h"
 #include "ui/bindings/DailyPuzzleGamePlayUI.h"
 #include "ui/effects/PfxManager.h"
+#include "ui/level/Notch.h"
 
 using Data::Play::Game::GameDataManager;
 using Data::SpecialLevel::SpecialLevelDataDefine;
@@ -32,6 +33,7 @@ namespace UI::DailyPuzzle {
 namespace {
 
 constexpr float FlightTime = 1;  // seconds
+constexpr float NotchGap = 10;   // canvas units, as the bar above leaves
 
 // The word of the game, without what has no tile; none after a log line.
 const Config::ConfWordInfo* FindWord() {
@@ -57,6 +59,7 @@ void ShowEffect(PfxType kind, Engine::Vec3 place, float seconds) {
 
 void DailyPuzzleGamePlayPage::Init() {
     ui_ = Get<DailyPuzzleGamePlayUI>();
+    Level::StandBelowNotch(*ui_->BgTrans, NotchGap);
     items_ = GetNode().AllBelow<DailyPuzzleWordItem>();
 }
 
