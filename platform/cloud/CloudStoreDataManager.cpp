@@ -1,5 +1,6 @@
 #include "platform/cloud/CloudStoreDataManager.h"
 
+#include <algorithm>
 #include <limits>
 #include <type_traits>
 
@@ -28,7 +29,7 @@ namespace Data::CloudStore {
 namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
-constexpr const char *BoughtKey = "HasBoughtSinceUpload", *CodesKey = "UploadedCodes";
+constexpr const char *PurchasesKey = "PurchasesSinceUpload", *CodesKey = "UploadedCodes";
 
 // What can't be written holds until the game ends.
 template <class Value>
@@ -45,8 +46,19 @@ void Note(const char* key, bool& flag, bool value) {
     Keep(key, Preferences::SetInt, value);
 }
 
-void KeepCodes(const Engine::OrderedMap<std::string, int>& codes) {
-    Keep(CodesKey, Preferences::SetSecret, Engine::WriteJson(codes));
+template <class Record>
+void KeepRecord(const char* key, const Record& record) {
+    Keep(key, Preferences::SetSecret, Engine::WriteJson(record));
+}
+
+template <class Record>
+void ReadRecord(const char* key, Record& record) {
+    std::string text = Preferences::GetText(key);
+    try {
+        if (!text.empty()) Engine::ReadJson(text, record);
+    } catch (const Engine::JsonError& error) {
+        Engine::LogError("[CloudStoreDataManager] {} can't be read: {}", key, error.what());
+    }
 }
 
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
@@ -79,12 +91,8 @@ void CloudStoreDataManager::Init() {
     isLoginInFacebook_ = Preferences::GetInt(FacebookKey) == 1;
     isLoginInApple_ = Preferences::GetInt(AppleKey) == 1;
     manuallySignInType_ = static_cast<ManuallySignInType>(Preferences::GetInt(ManuallyKey));
-    hasBought_ = Preferences::GetInt(BoughtKey) == 1;
-    try {
-        Engine::ReadJson(Preferences::GetText(CodesKey, "{}"), codes_);
-    } catch (const Engine::JsonError& error) {
-        Engine::LogError("[CloudStoreDataManager] {} can't be read: {}", CodesKey, error.what());
-    }
+    ReadRecord(PurchasesKey, purchases_);
+    ReadRecord(CodesKey, codes_);
     Messager::Add(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
 }
 
@@ -98,8 +106,16 @@ void CloudStoreDataManager::SetNeedChoose(const StoreData& copy) {
 
 std::unique_ptr<Store::StoreRoot> CloudStoreDataManager::ResetNeedChoose() { return std::move(chooseData_); }
 
-void CloudStoreDataManager::UpdateHasBought(bool hasBought) {
-    if (hasBought != hasBought_) Note(BoughtKey, hasBought_, hasBought);
+void CloudStoreDataManager::AddPurchase(const Store::PaidProduct& purchase) {
+    purchases_.push_back(purchase);
+    KeepRecord(PurchasesKey, purchases_);
+}
+
+void CloudStoreDataManager::ForgetPurchases(const std::vector<Store::PaidProduct>& uploaded) {
+    auto isUploaded = [&](const Store::PaidProduct& purchase) {
+        return std::ranges::count(uploaded, purchase.TransactionId, &Store::PaidProduct::TransactionId) > 0;
+    };
+    if (std::erase_if(purchases_, isUploaded) > 0) KeepRecord(PurchasesKey, purchases_);
 }
 
 int CloudStoreDataManager::CodeLeftWith(const std::string& authorization) const {
@@ -109,12 +125,14 @@ int CloudStoreDataManager::CodeLeftWith(const std::string& authorization) const 
 void CloudStoreDataManager::UpdateCodeLeftWith(const std::string& authorization, int code) {
     if (CodeLeftWith(authorization) == code) return;
     codes_.Set(authorization, code);
-    KeepCodes(codes_);
+    KeepRecord(CodesKey, codes_);
 }
 
-void CloudStoreDataManager::ForgetCodes() {
+void CloudStoreDataManager::ForgetUploads() {
     codes_ = {};
-    KeepCodes(codes_);
+    purchases_.clear();
+    KeepRecord(CodesKey, codes_);
+    KeepRecord(PurchasesKey, purchases_);
 }
 
 void CloudStoreDataManager::UpdateManuallySignInType(ManuallySignInType type) {

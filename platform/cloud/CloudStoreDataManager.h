@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/utils/Singleton.h"
 #include "engine/base/OrderedMap.h"
@@ -11,7 +12,8 @@
 
 namespace Store {
 class StoreRoot;
-}
+struct PaidProduct;
+}  // namespace Store
 
 namespace Data::CloudStore {
 
@@ -37,12 +39,13 @@ public:
     std::unique_ptr<Store::StoreRoot> ResetNeedChoose();  // ends it, and hands over the copy
 
     // --- what was uploaded of this save
-    bool HasBought() const { return hasBought_; }  // something that the account's copy may lack
-    void UpdateHasBought(bool hasBought);
+    const std::vector<Store::PaidProduct>& Purchases() const { return purchases_; }  // that no copy has yet
+    void AddPurchase(const Store::PaidProduct& purchase);
+    void ForgetPurchases(const std::vector<Store::PaidProduct>& uploaded);
     // The DataVersionCode of the copy that an account was last known to have from this save; otherwise below any.
     int CodeLeftWith(const std::string& authorization) const;
     void UpdateCodeLeftWith(const std::string& authorization, int code);
-    void ForgetCodes();  // another save has taken the place of this one
+    void ForgetUploads();  // another save has taken the place of this one
 
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }
@@ -68,7 +71,8 @@ private:
 
     std::unique_ptr<Store::StoreRoot> chooseData_;
     Engine::OrderedMap<std::string, int> codes_;  // by the access tokens of accounts
-    bool hasAccountChanged_ = false, hasBought_ = false;
+    std::vector<Store::PaidProduct> purchases_;
+    bool hasAccountChanged_ = false;
     bool isLoginInFacebook_ = false, isLoginInApple_ = false;
     ManuallySignInType manuallySignInType_ = ManuallySignInType::None;  // to a network that was bound already
 };

@@ -1,5 +1,7 @@
 #include "platform/cloud/CloudStoreManager.h"
 
+#include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 #include "analytics/AnalyzeMgr.h"
@@ -90,12 +92,16 @@ CloudStoreManager::UploadStoreType CloudStoreManager::DoCheckUpload(const Abstra
 void CloudStoreManager::PostCurrentData(bool force) {
     Store::StoreManager::Instance()->SaveLater();
     auto& cloud = *CloudStoreDataManager::Instance();
-    cloud.UpdateHasBought(!force);
     const std::string account = Accounts().GetAuthorizationId();
     if (account.empty() || cloud.NeedChoose() || newerCopies_.contains(account)) return;
     if (!force) return cloud.TrySyncStoreData(AuthUserType::Current, true);
     PostNewStore(account, true);
     cloud.CurStoreId = account;
+}
+
+void CloudStoreManager::PostPurchase(const Store::PaidProduct& purchase) {
+    CloudStoreDataManager::Instance()->AddPurchase(purchase);
+    PostCurrentData(false);
 }
 
 void CloudStoreManager::PostNewStore(const std::string& authorization, bool force) {
@@ -105,10 +111,13 @@ void CloudStoreManager::PostNewStore(const std::string& authorization, bool forc
     ++save.Common.DataVersionCode;
     save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
     GameManager::StampVersions();
-    CloudStoreDataManager::Instance()->PostStore(
-        GenerateLocalStore(), authorization, [authorization, code = save.Common.DataVersionCode](bool isStored) {
-            if (isStored) CloudStoreDataManager::Instance()->UpdateCodeLeftWith(authorization, code);
-        });
+    auto& cloud = *CloudStoreDataManager::Instance();
+    auto note = [authorization, code = save.Common.DataVersionCode, purchases = cloud.Purchases()](bool isStored) {
+        if (!isStored) return;
+        CloudStoreDataManager::Instance()->UpdateCodeLeftWith(authorization, code);
+        CloudStoreDataManager::Instance()->ForgetPurchases(purchases);
+    };
+    cloud.PostStore(GenerateLocalStore(), authorization, note);
 }
 
 CloudStoreManager::UploadStoreType CloudStoreManager::Decide(const StoreData& copy, const std::string& authorizationId) {
@@ -142,11 +151,10 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (isAnothersSave && decision == NeedUpdateGame) return;
     if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
     else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
-    else if (decision == UploadStore || cloud.HasBought()) PostNewStore(authorizationId, false);
+    else if (decision == UploadStore || !cloud.Purchases().empty()) PostNewStore(authorizationId, false);
     else cloud.UpdateCodeLeftWith(authorizationId, summary.DataVersionCode);
     if (type == AuthUserType::Last) return;  // the present account's copy may still be unseen
     cloud.CurStoreId = authorizationId;
-    cloud.UpdateHasBought(false);
 }
 
 // --- The choice
@@ -172,8 +180,10 @@ void CloudStoreManager::DealStoreData(bool newData) {
     auto copy = CloudStoreDataManager::Instance()->ResetNeedChoose();
     if (!copy) return;  // the second tap
     if (newData) {
+        auto& cloud = *CloudStoreDataManager::Instance();
+        std::ranges::copy(cloud.Purchases(), std::back_inserter(StoreRoot::Inst->Shop.PaidProducts));  // handed out anew
         Store::StoreManager::Instance()->Replace(std::move(copy));
-        CloudStoreDataManager::Instance()->ForgetCodes();
+        cloud.ForgetUploads();
         GameManager::StampVersions();
     }
     PostCurrentData(true);
@@ -222,7 +232,7 @@ void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
     cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
 
     Store::StoreManager::Instance()->Reload();
-    cloud.ForgetCodes();
+    cloud.ForgetUploads();
     GameManager::StampVersions();
     StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
     Store::StoreManager::Instance()->SaveLater();  // what was deleted does not come back with the next start

@@ -8,6 +8,10 @@
 #include "platform/account/AuthRecords.h"
 #include "platform/cloud/CloudStoreDefine.h"
 
+namespace Store {
+struct PaidProduct;
+}
+
 namespace Logic::CloudStore {
 
 // Decides between the save on this device and the account's copy on the maker's server: the one that is
@@ -29,6 +33,8 @@ public:
     // at the account's copy before, which another phone may have brought further, and a player who has hardly
     // begun overwrites none.
     void PostCurrentData(bool force);
+    // The same for what was just bought. It stays the player's also if he then chooses the account's copy.
+    void PostPurchase(const Store::PaidProduct& purchase);
 
     // The copy of an account has arrived. Throws when it is of no use; then nothing has changed.
     void DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, Data::CloudStore::AuthUserType type);

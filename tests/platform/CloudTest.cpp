@@ -116,7 +116,8 @@ protected:
         Wait();
     }
     static void Buy() {
-        CloudStoreManager::Instance()->PostCurrentData(false);
+        static int number = 0;
+        CloudStoreManager::Instance()->PostPurchase({"coins", std::to_string(++number), "", {}});
         Wait();
     }
     static void Wait() {
