@@ -1,6 +1,16 @@
 #include "platform/LibraryReports.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace Platform::LibraryReports {
+
+std::optional<bool> VerdictOf(std::string_view text) {
+    auto is = [text](std::string_view word) {
+        return std::ranges::equal(text, word, [](unsigned char a, unsigned char b) { return std::tolower(a) == b; });
+    };
+    return is("true") ? std::optional(true) : is("false") ? std::optional(false) : std::nullopt;
+}
 
 std::string TextOf(const Engine::Json& object, std::string_view member) {
     const Engine::Json* value = object.Find(member);

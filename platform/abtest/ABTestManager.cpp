@@ -27,8 +27,7 @@ Result Call(std::string_view method, const Args&... args) {
 
 void OnInitResult(const std::string& text) {
     isInited = true;
-    bool isRemote = text == "True" || text == "true";
-    if (settings.OnInitResult) settings.OnInitResult(isRemote);
+    if (settings.OnInitResult) settings.OnInitResult(Platform::LibraryReports::VerdictOf(text).value_or(false));
 }
 
 void SendEvent(const std::string& text) { PassEvent(text, settings.SendEvent); }

@@ -1,8 +1,5 @@
 #include "platform/ad/EventCallback.h"
 
-#include <algorithm>
-#include <cctype>
-
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/files/JsonFields.h"
@@ -36,15 +33,14 @@ AdError ReadInitError(const std::string& text) {
     return error;
 }
 
-// "True 3": the answer to the third question. Libraries differ in their capitals.
-void ReadVerdict(std::string text, Questions<bool>& questions) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+// "True 3": the answer to the third question.
+void ReadVerdict(const std::string& text, Questions<bool>& questions) {
     std::vector<std::string_view> parts = Engine::Split(text, ' ');
-    bool verdict = false;
+    auto verdict = parts.empty() ? std::nullopt : VerdictOf(parts[0]);
     int number = 0;
-    if (parts.size() < 2 || !Engine::FromText(parts[0], verdict) || !Engine::FromText(parts[1], number))
+    if (!verdict || parts.size() < 2 || !Engine::FromText(parts[1], number))
         return Engine::LogError("[ADSDK] No answer: {}", text);
-    questions.Reply(number, verdict);
+    questions.Reply(number, *verdict);
 }
 
 struct InfoAnswer {
