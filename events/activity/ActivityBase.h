@@ -22,6 +22,7 @@ public:
     virtual void QuitActivity(OneActivityData&);       // it has ended
     virtual void CheckStartGuide(OneActivityData&) {}  // it waits to be opened
     virtual void CheckEndGuide(OneActivityData&, bool /*init*/) {}  // its time is over; init: it was so at the start of the game
+    virtual void CheckLeave(OneActivityData&) {}   // ... and the player has not looked at it yet: it may leave by itself
     virtual void Forget() {}                       // it waited to be opened until its time was over: nobody has seen it
     virtual bool CanOpen() const { return true; }  // false: the kind is retired, what is left of it ends
 

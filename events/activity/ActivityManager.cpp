@@ -6,6 +6,7 @@
 #include "events/activity/ActivityBase.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/activity/EventTimes.h"
+#include "progress/handler/CommonHandler.h"
 
 namespace Logic::Activity {
 
@@ -35,6 +36,19 @@ bool IsInWindow(const OneActivityData& event, std::int64_t clockBack = 0) {
     return event.StartTime <= now + clockBack && now <= event.EndTime;
 }
 
+// Those that wait for their start pop-up, and can no longer be joined.
+std::vector<ActivityType> OutdatedStarts() {
+    std::vector<ActivityType> outdated;
+    for (const auto& [type, rounds] : Events().AllActivityData()) {
+        for (const auto& [id, event] : rounds) {
+            if (event->State != ActivityState::WaitGuideStart) continue;
+            const auto* round = RoundOf(*event);
+            if (!IsInWindow(*event) || (round && ToSeconds(round->DeadLine) < Now())) outdated.push_back(type);
+        }
+    }
+    return outdated;
+}
+
 // As if it had never begun: nobody has seen it yet.
 void Forget(ActivityType type) {
     Events().DeleteActivity(type);
@@ -58,16 +72,20 @@ void ActivityManager::OnUpdate() {
     if (!hasInit_) return;
     CheckWaitEnd();
     CheckWaitOpen();
+    CheckWaitForPlayer();
 }
 
-// The countdowns stand still while a computer sleeps, and it tells nobody that it has.
+// Some windows follow from the date, and those of offers are known a day ahead only.
 void ActivityManager::OnCrossDay(int /*days*/) {
-    if (hasInit_) SetCheckTimer(0);
+    if (!hasInit_) return;
+    ReCheckWaitOpen();
+    SetCheckTimer(0);  // the countdowns stand still while a computer sleeps
 }
 
 void ActivityManager::SetCheckTimer(float seconds) {
     Events().WaitOpen.SetTimer(seconds);
     Events().WaitEnd.SetTimer(seconds);
+    untilPlayerCheck_ = seconds;
 }
 
 // --- a start of the game
@@ -129,6 +147,18 @@ void ActivityManager::CheckWaitOpen() {
     QueueNextWindow(event->Type);
 }
 
+// Start pop-ups and results may wait for days in a game that is left open.
+void ActivityManager::CheckWaitForPlayer() {
+    constexpr float Pause = 1;
+    untilPlayerCheck_ -= Engine::Clock::FrameTime();
+    if (untilPlayerCheck_ > 0) return;
+    untilPlayerCheck_ = Pause;
+    if (!OutdatedStarts().empty()) Handler::CommonHandler::DoChangeTime();
+    ForEachCase([](ActivityType type, ActivityBase& mode) {
+        if (Events().IsState(type, ActivityState::WaitGuideEnd)) mode.CheckLeave(*Events().GetSimpleActivity(type));
+    });
+}
+
 void ActivityManager::OpenActivity(OneActivityData& window) {
     ActivityRef event = &window;
     ActivityBase& mode = *ActivityDefine::GetActivityMode(event->Type);
@@ -181,16 +211,7 @@ void ActivityManager::ReCheckWaitEnd() {
 }
 
 std::vector<ActivityType> ActivityManager::ReCheckWaitStart() {
-    auto isOver = [](const OneActivityData& event) {
-        const auto* round = RoundOf(event);
-        return !IsInWindow(event) || (round && ToSeconds(round->DeadLine) < Now());
-    };
-    std::vector<ActivityType> outdated;
-    for (const auto& [type, rounds] : Events().AllActivityData()) {
-        for (const auto& [id, event] : rounds) {
-            if (event->State == ActivityState::WaitGuideStart && isOver(*event)) outdated.push_back(type);
-        }
-    }
+    std::vector<ActivityType> outdated = OutdatedStarts();
     for (ActivityType type : outdated) Forget(type);
     for (ActivityType type : outdated) QueueNextWindow(type);
     SetCheckTimer(0);

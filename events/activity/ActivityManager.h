@@ -41,10 +41,12 @@ private:
     void OnCrossDay(int days);
     void CheckWaitOpen();
     void CheckWaitEnd();
+    void CheckWaitForPlayer();
     void OpenActivity(OneActivityData& event);
     void QueueNextWindow(ActivityType type);
 
     bool hasInit_ = false;
+    float untilPlayerCheck_ = 0;  // seconds
 };
 
 }  // namespace Logic::Activity

@@ -14,7 +14,7 @@ class TimerDataManager : public Utils::Singleton<TimerDataManager> {
 public:
     float DragTimeS = 0;        // aimed in this round
     float WaitTimeS = 0;        // from when the launcher was ready to the last shot
-    Engine::DateTime LastTime;  // the application was last put away or brought back
+    Engine::DateTime LastTime;  // the game has last looked at the clock
 
     void Init();
     void Release();

@@ -9,15 +9,17 @@ namespace Logic::Timer {
 class TimerManager : public Utils::Singleton<TimerManager> {
 public:
     void Init();
+    void Release();
     bool IsRunning() const { return isRunning_; }
     void TimerStart();
     void TimerPause();           // what has run goes to the play clock
     float GetLeaveTime() const;  // seconds since it was started; 0 when it stands
 
-    // The application was put away or comes back. Then the device's clock may have jumped.
-    void OnApplicationPause(bool paused);
+    void OnApplicationPause(bool paused);  // the application was put away or comes back
 
 private:
+    void CheckClock();
+
     bool isRunning_ = false;
     double begin_ = 0;
 };

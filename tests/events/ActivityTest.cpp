@@ -34,6 +34,10 @@ TEST_F(ActivityTest, ARoundOpensRunsAndLeavesWhenItsResultWasSeen) {
     EXPECT_EQ(State(Race), None);
     PassDays(7);
     EXPECT_EQ(Event(Race)->TableId, 2);
+
+    Open(Race);
+    LeaveOpen(8);
+    EXPECT_EQ(State(Race), None) << "the game was open, and nobody has looked";
 }
 
 TEST_F(ActivityTest, OnlyARoundThatCanStillBeJoinedIsFound) {
@@ -140,6 +144,41 @@ TEST_F(ActivityTest, ATreasureThatWasNeverSeenComesAgain) {
     PassDays(30);
     SaveAndRestart();
     EXPECT_EQ(State(FriendsTreasure), None) << "it comes once";
+}
+
+TEST_F(ActivityTest, NobodyIsInvitedToWhatEndedWhileTheGameWasOpen) {
+    AddRound(1, Race, 10, 20).DeadLine = Date(14);
+    AddRound(2, Race, 25, 31);
+    for (ActivityType type : {Race, FriendsTreasure, WeeklyRank}) Unlock(type);
+    StartGame();
+    LeaveOpen(5);
+    EXPECT_EQ(State(Race), None) << "it is too late to join";
+    EXPECT_EQ(State(FriendsTreasure), WaitGuideStart);
+    LeaveOpen(2);
+    for (ActivityType type : {FriendsTreasure, WeeklyRank}) {
+        ASSERT_EQ(State(type), WaitGuideStart) << "it comes again";
+        EXPECT_EQ(Event(type)->StartTime, DateTime(2026, 5, 17).SecondsSince1970());
+    }
+    LeaveOpen(9);
+    EXPECT_EQ(Event(Race)->TableId, 2);
+}
+
+TEST_F(ActivityTest, WhatBeginsWhileTheGameIsOpenIsNotMissed) {
+    auto& offer = Add<Config::ConfEasterOffer>(1);
+    offer.StartTime = Date(15);
+    offer.EndTime = Date(18);
+    auto& gift = Add<Config::ConfMagicGiftCommon>(0);
+    gift.DayOfWeekGroup = {3, 5};
+    gift.EndTime = 24;
+    Unlock(MagicGift);
+    StartGame();
+    std::string days;
+    for (int day = 11; day <= 19; ++day) {
+        LeaveOpen(1);
+        if (State(MagicGift) == Opening) days += "g" + std::to_string(day);
+        if (State(EasterOffer) == Opening) days += "o" + std::to_string(day);
+    }
+    EXPECT_EQ(days, "g13g15o15o16o17");
 }
 
 // --- clocks

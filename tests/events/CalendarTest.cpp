@@ -75,7 +75,9 @@ protected:
         std::int64_t now = Clock::Now().SecondsSince1970(), day = 24 * 60 * 60;
         for (const auto& [type, event] : *Saved().Activity.SimpleActivityData) {
             bool isInTime = event->StartTime <= now + day && now <= event->EndTime;
-            bool waitsForPlayer = event->State == WaitGuideEnd;
+            const auto* round = Config::ConfNormalCDActivity::Get(event->TableId);
+            bool waitsForPlayer =
+                event->State == WaitGuideEnd && (!round || now <= DateTime::Parse(round->IconTime)->SecondsSince1970());
             EXPECT_TRUE(isInTime || waitsForPlayer) << "event " << static_cast<int>(type) << " is out of its time";
         }
     }
@@ -128,7 +130,7 @@ TEST_F(CalendarTest, YearsOfPlayLoseNothingAndGiveNothingTwice) {
     auto draw = [&](int from, int to) { return std::uniform_int_distribution(from, to)(chance); };
     for (DateTime end(2030, 1, 1); Clock::Now() < end;) {
         int what = draw(1, 100);
-        if (what <= 70) PassDays(1);
+        if (what <= 70) LeaveOpen(1);
         else if (what <= 80) SaveAndRestart();
         else if (what <= 95) SetTime(Clock::Now().AddDays(draw(1, 60))), SaveAndRestart();
         else {

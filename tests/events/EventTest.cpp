@@ -36,6 +36,14 @@ void EventTest::PassDays(double days) {
     }
 }
 
+void EventTest::LeaveOpen(double days) {
+    constexpr float Frame = 10 * 60;
+    for (DateTime end = Clock::Now().AddSeconds(days * 24 * 60 * 60); Clock::Now() < end;) {
+        Clock::Step(Frame);
+        Message::Messager::Dispatch(Message::MessageCmd::OnUpdate);
+    }
+}
+
 void EventTest::JumpTo(DateTime time) {
     Clock::SetNow(time);
     Handler::CommonHandler::DoChangeTime();

@@ -25,6 +25,7 @@ protected:
     static void SetTime(Engine::DateTime time) { Engine::Clock::SetNow(time); }
     // Time goes by while the game runs: the scheduler looks at its queues until nothing changes any more.
     static void PassDays(double days);
+    static void LeaveOpen(double days);         // the same, but frame after frame: no clock jumps
     static void JumpTo(Engine::DateTime time);  // the device's clock is changed while the game is in the background
 
     static void Unlock(ActivityType type);

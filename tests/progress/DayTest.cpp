@@ -89,6 +89,10 @@ TEST_F(DayRulesTest, EventsLookAgainAfterALongPauseOrAClockSetBack) {
         Clock::SetNow(Clock::Now().AddSeconds(seconds));
         stopwatch.OnApplicationPause(false);
         EXPECT_EQ(Jumps, jumps) << seconds;
+
+        Clock::SetNow(Clock::Now().AddSeconds(seconds));  // a computer that sleeps pauses nothing
+        Messager::Dispatch(MessageCmd::OnUpdate);
+        EXPECT_EQ(Jumps, 2 * jumps) << seconds;
     }
 }
 

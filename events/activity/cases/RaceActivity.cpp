@@ -12,7 +12,8 @@ using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
 
-RaceActivity::RaceActivity() : RoundActivity(ActivityType::Race, &GuideManager::CheckRaceActivity) {}
+RaceActivity::RaceActivity()
+    : RoundActivity(ActivityType::Race, &GuideManager::CheckRaceActivity, UI::Core::UIType::UnicornRaceMain) {}
 
 bool RaceActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& race = *UnicornRaceDataManager::Instance();

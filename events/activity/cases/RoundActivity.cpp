@@ -59,10 +59,17 @@ int RoundActivity::Theme(const OneActivityData& event) {
 void RoundActivity::CheckEndGuide(OneActivityData& event, bool init) {
     if (auto* guide = GuideManager::Instance()) guide->ClearCheckByActivityType(type_);
     Stop();
+    init ? LeaveMap(event) : CheckLeave(event);
+}
+
+void RoundActivity::CheckLeave(OneActivityData& event) {
     const auto* round = RoundOf(event);
-    if (!init && round && Now() <= ToSeconds(round->IconTime)) return;
+    if (!round || Now() > ToSeconds(round->IconTime)) LeaveMap(event);
+}
+
+void RoundActivity::LeaveMap(OneActivityData& event) {
     auto* pages = UI::UIManager::Instance();
-    if (page_ != UI::Core::UIType::None && pages && pages->CheckPageIsOpening(page_)) return;
+    if (pages && pages->CheckPageIsOpening(page_)) return;
     Leave();
     ActivityManager::Instance()->NextState(event);
 }

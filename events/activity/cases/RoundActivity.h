@@ -13,12 +13,13 @@ public:
     ActivityRef FindWait() final;
     void CheckStartGuide(OneActivityData& event) final { OfferStart(event); }
     void CheckEndGuide(OneActivityData& event, bool init) final;
+    void CheckLeave(OneActivityData& event) final;
 
 protected:
     using PopUp = void (Guide::GuideManager::*)(OneActivityData&);
 
     // A round whose page lies open ends when that is closed: the next one must not begin under the player's hands.
-    RoundActivity(ActivityType type, PopUp startPopUp, UI::Core::UIType page = UI::Core::UIType::None)
+    RoundActivity(ActivityType type, PopUp startPopUp, UI::Core::UIType page)
         : type_(type), startPopUp_(startPopUp), page_(page) {}
     void OfferStart(OneActivityData& event) const;
     // Once more, as long as an event that runs was not answered.
@@ -30,6 +31,8 @@ protected:
                                // the next round may begin before anything else happens
 
 private:
+    void LeaveMap(OneActivityData& event);
+
     ActivityType type_;
     PopUp startPopUp_;
     UI::Core::UIType page_;
