@@ -16,6 +16,9 @@ namespace Handler {
 
 using namespace Platform::Analyze;
 using namespace UI::CommonReward;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
 using Data::DreamAlbum::DreamAlbumDataManager;
 using Data::DreamAlbum::DreamAlbumGroupState;
 using Data::FriendsTreasure::FriendsTreasureDataManager;
@@ -28,8 +31,12 @@ FriendsTreasureDataManager& Treasure() { return *FriendsTreasureDataManager::Ins
 
 }  // namespace
 
+bool FriendsTreasureHandler::IsRunning() {
+    return ActivityDataManager::Instance()->IsState(ActivityType::FriendsTreasure, ActivityState::Opening);
+}
+
 void FriendsTreasureHandler::ClaimFreeReward(int step, std::function<void(bool)> finishCall) {
-    if (step != Treasure().HasClaimCount() + 1) return;
+    if (!IsRunning() || step != Treasure().HasClaimCount() + 1) return;
     auto next = Treasure().GetNextRewardConfig();
     if (next.NeedBuy()) return;
     if (next.Reward.empty()) return Log::D::Error("[FriendsTreasureHandler]: Claim free reward failed : reward config is null");
@@ -60,7 +67,6 @@ void FriendsTreasureHandler::OpenActivity() {
 }
 
 void FriendsTreasureHandler::CloseActivity() {
-    using namespace Data::Activity;
     Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::FriendsTreasure, ActivityState::WaitGuideEnd);
 }
 

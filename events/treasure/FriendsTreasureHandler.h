@@ -7,6 +7,7 @@ namespace Handler {
 // The rules of the friends' treasure, and when it shows itself.
 class FriendsTreasureHandler {
 public:
+    static bool IsRunning();  // its steps can be taken
     // Takes a free step, if it is the next one. The callback comes when its reward was shown.
     static void ClaimFreeReward(int step, std::function<void(bool hasCards)> finishCall);
 

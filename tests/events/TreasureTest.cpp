@@ -1,6 +1,7 @@
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "events/treasure/FriendsTreasureHandler.h"
+#include "tests/events/RunningEvent.h"
 #include "tests/progress/ProgressTest.h"
 
 using Data::FriendsTreasure::FriendsTreasureDataManager;
@@ -21,6 +22,7 @@ protected:
         AddStep<Config::ConfFriendsTreasureLoop>(22, 32);
         Add<Config::ConfAndroidShop>(31).ProductId = "first";
         Add<Config::ConfAndroidShop>(32).ProductId = "second";
+        RunEvent(Data::Activity::ActivityType::FriendsTreasure);
         Treasure().OpenNewActivity();
         Saved().Currency.CoinNum = 0;
     }
@@ -50,6 +52,14 @@ TEST_F(TreasureTest, StepsAreTakenInTheirOrder) {
     EXPECT_EQ(Treasure().HasClaimCount(), 6);
     EXPECT_EQ(Treasure().HasBuyCount(), 2);
     EXPECT_EQ(Treasure().GetNextRewardConfig().ID, 22);
+}
+
+// Its page may still lie open.
+TEST_F(TreasureTest, NothingIsFreeOnceItIsOver) {
+    Saved().Activity.SimpleActivityData->Clear();
+    Claim(1);
+    EXPECT_EQ(Treasure().HasClaimCount(), 0);
+    EXPECT_EQ(Saved().Currency.CoinNum, 0);
 }
 
 TEST_F(TreasureTest, ItsGroupsOfTheAlbumOpenWithIt) {

@@ -138,10 +138,9 @@ void IconColumns::Listen(Core::PageEvents& events) {
     events.Hear(MessageCmd::ShowMagicGiftIconOnActivityStart, [=] { refresh(MagicGift); });
     events.Hear(MessageCmd::ShowFortuneFlowerIcon, [=](bool) { refresh(FortuneFlower); });
     events.Hear(MessageCmd::FortuneFlowerFinish, [=] { refresh(FortuneFlower); });
-    events.Hear(MessageCmd::ActivityEnd, [this](ActivityType event) {
-        if (event == ActivityType::Race) ShowEvent(Race, false);
-        if (event == ActivityType::DreamMiner) ShowEvent(DreamMiner, false);
-    });
+    // The map may lie open for days.
+    events.Hear(MessageCmd::ActivityStart, [this](ActivityType) { ShowOffers(); });
+    events.Hear(MessageCmd::ActivityEnd, [this](ActivityType) { Refresh(); });
     // An icon may be hidden, as its round is over or for lack of room; what was won comes all the same.
     events.Hear(MessageCmd::ShowFortuneFlowerReward, FlyFlowerCoins);
     events.Hear(MessageCmd::OpenDreamMinerCollectChest, OpenChest);

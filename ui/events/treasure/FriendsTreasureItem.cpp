@@ -26,7 +26,7 @@ using namespace Platform::Analyze;
 namespace {
 
 constexpr const char* FreeText = "865";
-constexpr int OneAfterAnotherText = 867;
+constexpr int OneAfterAnotherText = 867, EndedText = 488;
 
 }  // namespace
 
@@ -84,8 +84,10 @@ void FriendsTreasureItem::OnClickBtn() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameClaimBtn, BtnClick::SourceEnum::SourceEndlesstreasureDlg,
                              BtnClick::TimingEnum::TimingVoid);
     bool isTaken = index_ <= FriendsTreasureDataManager::Instance()->HasClaimCount();
-    if (isInAnim_ || isTaken) return;  // nobody pays twice for a step
-    if (IsLocked()) return Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(OneAfterAnotherText);
+    if (isInAnim_ || isTaken) return;                               // nobody pays twice for a step
+    bool isRunning = Handler::FriendsTreasureHandler::IsRunning();  // it may end while its page is open
+    if (!isRunning || IsLocked())
+        return Logic::FlyPfx::FlyPfxManager::Instance()->ShowToastPfxInfo(isRunning ? OneAfterAnotherText : EndedText);
     auto moveOn = [](bool hasCards) { Messager::Dispatch(MessageCmd::FriendsTreasureRewardFlyFinish, hasCards); };
     if (!NeedBuy()) return Handler::FriendsTreasureHandler::ClaimFreeReward(index_, moveOn);
     onBuy_();
