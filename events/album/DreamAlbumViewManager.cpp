@@ -13,6 +13,13 @@ namespace Logic::DreamAlbum {
 using Data::DreamAlbum::DrawCardResult;
 using Data::DreamAlbum::DreamAlbumQuality;
 
+namespace {
+
+// The page of the cards stands for itself, as it does while it moves.
+constexpr auto NextCard = static_cast<UI::ForbidInputReason>(UI::UIType::DreamAlbumCollected);
+
+}  // namespace
+
 // New cards come first, and of these the golden ones.
 void DreamAlbumViewManager::SetShowCardList(const CardList& cards) {
     if (cards.empty()) return;
@@ -24,7 +31,9 @@ void DreamAlbumViewManager::SetShowCardList(const CardList& cards) {
 
 void DreamAlbumViewManager::ShowCollectedCard(float delay, std::function<void()> callBack) {
     if (callBack) closeCalls_.push_back(std::move(callBack));
+    if (auto* pages = UI::UIManager::Instance()) pages->AddForbidInputReason(NextCard);
     Delay::DelayViewManager::Instance()->Delay(delay, [] {
+        if (auto* pages = UI::UIManager::Instance()) pages->RemoveForbidInputReason(NextCard);
         if (auto* cards = Instance()) cards->ShowNextCard();
     });
 }

@@ -18,7 +18,7 @@ public:
 
     void SetShowCardList(const CardList& cards);                    // an empty list leaves those that wait
     const CardList& ShowCardList() const { return showCardList_; }  // the last is shown first
-    // The next one, after some seconds. The callback comes when none is left.
+    // The next one, after some seconds in which no page takes a touch. The callback comes when none is left.
     void ShowCollectedCard(float delay, std::function<void()> callBack = {});
 
     // The look of a group, by its ConfigName; none when there is none.

@@ -189,6 +189,7 @@ Engine::Routine DreamAlbumMainPage::OpenAlbum() {
     ui_->SuitcaseKelvor->SetTimeScale(1);
     ui_->SuitcaseKelvor->Play(0, UnlockAnim);
     ui_->LockBgAnim->Play();
+    ui_->InfoGo->SetActive(true);
     std::vector<SingleAlbumItem*> albums;
     for (const auto& row : ui_->AlbumLoopViewVerLoop->GetItemList())
         std::ranges::copy(static_cast<AlbumItemGroup*>(row.Item.Param)->ShownItems(), std::back_inserter(albums));
@@ -196,7 +197,7 @@ Engine::Routine DreamAlbumMainPage::OpenAlbum() {
 
     co_await Engine::Seconds(DelayPlayTopAnim);
     ui_->DreamAlbumLockGo->SetActive(false);
-    for (Engine::Node* part : {ui_->AlbumTopUIGo, ui_->AlbumLoopViewGo, ui_->InfoGo}) part->SetActive(true);
+    for (Engine::Node* part : {ui_->AlbumTopUIGo, ui_->AlbumLoopViewGo}) part->SetActive(true);
     ui_->AlbumTopUIAnim->Play();
 
     co_await Engine::Seconds(DelayPlaySingleAnim - DelayPlayTopAnim);

@@ -22,7 +22,6 @@
 #include "ui/bindings/DreamAlbumCollectedUI.h"
 #include "ui/bindings/DreamAlbumInfoUI.h"
 #include "ui/events/album/DreamAlbumPhotoItem.h"
-#include "ui/events/album/DreamAlbumViewDefine.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
@@ -183,7 +182,7 @@ void DreamAlbumCollectedGroupPage::Prepare(const PageArgs& args) {
     groupId_ = args.Get<int>(1);
     if (const auto* item = Config::ConfItem::Get(reward.Id)) {
         Resource::ResManager::LoadCommonUISprite(ui_->RewardIconImg, item->Icon);
-        ui_->RewardNumText->SetText(DreamAlbumViewDefine::CountText({reward.Id, reward.Num}));
+        ui_->RewardNumText->SetText(std::to_string(reward.Num));
         bool isCoins = Config::Items::IsCoins(reward.Id);
         if (isCoins) Logic::Play::PlayViewManager::Instance()->AddViewCoinNum(reward.Num);
     }
