@@ -13,7 +13,8 @@ using Message::MessageCmd;
 using Message::Messager;
 
 DreamMinerActivity::DreamMinerActivity()
-    : RoundActivity(ActivityType::DreamMiner, &GuideManager::CheckDreamMinerActivity, UI::Core::UIType::DreamMinerMain) {}
+    : RoundActivity(ActivityType::DreamMiner, &GuideManager::CheckDreamMinerActivity, UI::Core::UIType::DreamMinerEnter,
+                    UI::Core::UIType::DreamMinerMain) {}
 
 bool DreamMinerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& miner = *DreamMinerDataManager::Instance();

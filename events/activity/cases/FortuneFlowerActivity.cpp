@@ -14,7 +14,7 @@ using Message::Messager;
 
 FortuneFlowerActivity::FortuneFlowerActivity()
     : RoundActivity(ActivityType::FortuneFlower, &GuideManager::CheckFortuneFlowerActivityStart,
-                    UI::Core::UIType::FortuneFlowerMain) {}
+                    UI::Core::UIType::FortuneFlowerEnter, UI::Core::UIType::FortuneFlowerMain) {}
 
 bool FortuneFlowerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& flower = *FortuneFlowerDataManager::Instance();

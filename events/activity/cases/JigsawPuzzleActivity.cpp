@@ -14,7 +14,8 @@ using Message::MessageCmd;
 using Message::Messager;
 
 JigsawPuzzleActivity::JigsawPuzzleActivity()
-    : RoundActivity(ActivityType::JigsawPuzzle, &GuideManager::CheckJigsawPuzzleActivity, UI::Core::UIType::JigsawMain) {}
+    : RoundActivity(ActivityType::JigsawPuzzle, &GuideManager::CheckJigsawPuzzleActivity, UI::Core::UIType::JigsawEnter,
+                    UI::Core::UIType::JigsawMain) {}
 
 bool JigsawPuzzleActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& jigsaw = *JigsawPuzzleDataMgr::Instance();

@@ -13,7 +13,8 @@ using Message::MessageCmd;
 using Message::Messager;
 
 RaceActivity::RaceActivity()
-    : RoundActivity(ActivityType::Race, &GuideManager::CheckRaceActivity, UI::Core::UIType::UnicornRaceMain) {}
+    : RoundActivity(ActivityType::Race, &GuideManager::CheckRaceActivity, UI::Core::UIType::UnicornRaceEnter,
+                    UI::Core::UIType::UnicornRaceMain) {}
 
 bool RaceActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& race = *UnicornRaceDataManager::Instance();

@@ -1,5 +1,7 @@
 #include "events/activity/cases/RoundActivity.h"
 
+#include <algorithm>
+
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/EventTimes.h"
@@ -69,7 +71,7 @@ void RoundActivity::CheckLeave(OneActivityData& event) {
 
 void RoundActivity::LeaveMap(OneActivityData& event) {
     auto* pages = UI::UIManager::Instance();
-    if (pages && pages->CheckPageIsOpening(page_)) return;
+    if (pages && std::ranges::any_of(pages_, [=](UI::Core::UIType page) { return pages->CheckPageIsOpening(page); })) return;
     Leave();
     ActivityManager::Instance()->NextState(event);
 }

@@ -18,9 +18,9 @@ public:
 protected:
     using PopUp = void (Guide::GuideManager::*)(OneActivityData&);
 
-    // A round whose page lies open ends when that is closed: the next one must not begin under the player's hands.
-    RoundActivity(ActivityType type, PopUp startPopUp, UI::Core::UIType page)
-        : type_(type), startPopUp_(startPopUp), page_(page) {}
+    // A round whose dialog or page lies open ends when that is closed: the next one must not begin under the player's hands.
+    RoundActivity(ActivityType type, PopUp startPopUp, UI::Core::UIType dialog, UI::Core::UIType page)
+        : type_(type), startPopUp_(startPopUp), pages_{dialog, page} {}
     void OfferStart(OneActivityData& event) const;
     // Once more, as long as an event that runs was not answered.
     void RemindOfStart(OneActivityData& event, bool isAnswered) const;
@@ -35,7 +35,7 @@ private:
 
     ActivityType type_;
     PopUp startPopUp_;
-    UI::Core::UIType page_;
+    UI::Core::UIType pages_[2];
 };
 
 }  // namespace Logic::Activity::Case
