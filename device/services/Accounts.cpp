@@ -59,6 +59,18 @@ bool LinkAccount(const std::string& credential, const std::string& account) {
     return true;
 }
 
+std::string AccessTokenOf(const std::string& account) {
+    const std::string key = "token of " + account;
+    std::string token = Entry(key);
+    if (!token.empty()) return token;
+    token = NewId();
+    Files::Write(EntryFile("token:" + token), account);
+    Files::Write(EntryFile(key), token);
+    return token;
+}
+
+std::string AccountWith(const std::string& accessToken) { return Entry("token:" + accessToken); }
+
 // It comes from outside and becomes part of a path.
 bool IsAccount(const std::string& account) {
     auto isPlain = [](unsigned char letter) { return std::isxdigit(letter) || letter == '-'; };

@@ -14,6 +14,10 @@ std::string AccountOf(const std::string& credential);  // made when it is new
 // False when the credential opens another account, or another one of its kind opens this.
 bool LinkAccount(const std::string& credential, const std::string& account);
 
+// What opens an account's save. The phone knows the account, and must not know this from it.
+std::string AccessTokenOf(const std::string& account);
+std::string AccountWith(const std::string& accessToken);  // empty when there is none
+
 bool IsAccount(const std::string& account);
 std::string ReadSave(const std::string& account);
 void WriteSave(const std::string& account, const std::string& save);

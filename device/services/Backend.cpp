@@ -52,7 +52,7 @@ HttpAnswer SignIn(const HttpCall& call) {
     std::string account = Member(Json::Parse(call.body), "id_token");
     if (!IsAccount(account)) return Reply(NotAllowed);
     Json data;
-    data.Set("authorization", account);
+    data.Set("authorization", AccessTokenOf(account));
     data.Set("timestamp", Engine::Clock::Now().UnixSeconds());
     return Reply(Fine, data);
 }
@@ -61,7 +61,7 @@ HttpAnswer SignIn(const HttpCall& call) {
 
 std::string AccountOfCaller(const HttpCall& call) {
     auto header = std::ranges::find(call.headers, "Authorization", [](const auto& field) { return field.first; });
-    return header != call.headers.end() && IsAccount(header->second) ? header->second : "";
+    return header != call.headers.end() ? AccountWith(header->second) : "";
 }
 
 HttpAnswer CloudSave(const HttpCall& call) {

@@ -155,7 +155,8 @@ TEST_F(AccountTest, APhoneHasAnAccountOfItsOwnAndKeepsItsSecret) {
     EXPECT_THAT(After(&AuthManager::LoginDefault), ElementsAre("bind Default", "in Default"));
     std::string account = Account();
     EXPECT_FALSE(account.empty());
-    EXPECT_THAT(Files::Read(Files::InData("Preferences")), Not(HasSubstr(account)));
+    for (const char* file : {"Preferences", "Phone/Memory.json"})
+        EXPECT_THAT(Files::Read(Files::InData(file)), Not(HasSubstr(account))) << file;
 
     std::size_t requests = server_.Heard().size();
     TakePhone("first");
