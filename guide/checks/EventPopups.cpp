@@ -192,12 +192,13 @@ protected:
 
 private:
     void Answer(bool takesPart) {
+        constexpr float UntilMap = 0.5f;  // seconds, from the end of the race's page; then the next pop-up finds the map
         auto& race = *UnicornRaceDataManager::Instance();
         race.HasOperateRaceEnterDlg() = true;
         if (takesPart) race.TurnOpen();
         Messager::Dispatch(MessageCmd::ShowUnicornIconOnActivityStart);
         FreeMap();
-        if (!takesPart || !UnicornRaceHandler::OpenMainWindow(Auto, OnClose())) GoOn();
+        if (!takesPart || !UnicornRaceHandler::OpenMainWindow(Auto, OnClose(UntilMap))) GoOn();
     }
 };
 

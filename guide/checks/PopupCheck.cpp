@@ -14,7 +14,8 @@ bool PopupCheck::GuideExecute() {
 
 bool PopupCheck::IsHomeIdle() {
     using UI::GameNavigation::GameNavigationBarPage;
-    return GameNavigationBarPage::IsOpening() && GameNavigationBarPage::Instance()->CanCheckGuide();
+    return GameNavigationBarPage::IsOpening() && GameNavigationBarPage::Instance()->CanCheckGuide() &&
+           !UI::UIManager::Instance()->CheckPageIsOpening(UIType::MagicGiftLevelEnter);  // the player is on the way out
 }
 
 UI::Action PopupCheck::While(std::function<void()> action) {

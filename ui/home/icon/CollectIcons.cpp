@@ -7,7 +7,6 @@
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
-#include "core/message/Messager.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
@@ -60,7 +59,9 @@ void GameLevelFlowerIcon::OnInit() { lastProgress_ = Event() ? FortuneFlowerData
 
 void GameLevelFlowerIcon::Show() {
     EventIcon::Show();
-    bool isGolden = FortuneFlowerDataManager::Instance()->IsCoinMax();
+    const auto& flower = *FortuneFlowerDataManager::Instance();
+    if (flower.FlyDropNum == 0) lastProgress_ = flower.Progress();
+    bool isGolden = flower.IsCoinMax();
     ShowLook(isGolden);
     redDot_->SetActive(isGolden || IsState(ActivityState::WaitGuideEnd));
     Draw(static_cast<float>(lastProgress_), static_cast<float>(FortuneFlowerHandler::GetMaxTargetLevel()));
@@ -125,8 +126,10 @@ void GameLevelDreamMinerIcon::OnInit() { fuel_ = Event() ? DreamMinerDataManager
 void GameLevelDreamMinerIcon::Show() {
     EventIcon::Show();
     redDot_->SetActive(IsTimeOver());
+    const auto& miner = *DreamMinerDataManager::Instance();
+    if (miner.CanFlyStarCount == 0) fuel_ = miner.Fuel();
     ShowFuel();
-    if (DreamMinerDataManager::Instance()->FlyCoin > 0) DreamMinerHandler::RefreshFlyCoin();
+    if (miner.FlyCoin > 0) DreamMinerHandler::RefreshFlyCoin();
 }
 
 void GameLevelDreamMinerIcon::ShowFuel() {

@@ -11,7 +11,8 @@
 namespace UI::GameLevel {
 
 // An event that goes on as levels are won: how far it is, and how long it lasts. What was won
-// flies to the icon, which then fills by just that much; so it remembers what it has shown.
+// flies to the icon, which then fills by just that much; so it remembers what it has shown. When
+// nothing is to fly it takes up how things stand: they may be those of a new round, or of another save.
 class EventIcon : public GameLevelBaseIcon {
 public:
     void Show() override;

@@ -8,7 +8,6 @@
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/logic/VibrateManager.h"
-#include "core/message/Messager.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/gift/MagicGiftHandler.h"
 #include "ui/framework/UIManager.h"
@@ -50,6 +49,8 @@ void GameLevelMagicGiftIcon::OnInit() {
 
 void GameLevelMagicGiftIcon::Show() {
     EventIcon::Show();
+    const auto& gift = *MagicGiftDataMgr::Instance();
+    if (gift.MagicFlagNum == 0 && gift.WinCount() != wins_) OnInit();
     redDot_->SetActive(IsState(ActivityState::WaitGuideEnd));
 }
 

@@ -40,7 +40,7 @@ void GameLevelUnicornIcon::Show() {
     reindeer_->SetActive(isChristmas);
     unicorn_->SetActive(!isChristmas);
     ShowRank();
-    if (Race().State() == RaceState::WaitOpen) lastProgress_ = Race().Process();
+    if (Race().RaceFlagNum == 0) lastProgress_ = Race().Process();
     Draw(static_cast<float>(lastProgress_), Goal());
     UnicornRaceHandler::SetFlagCanFly();
 }
