@@ -35,7 +35,6 @@ const StoreRoot& CloudCopy() {
 void ProgressDataPage::Init() {
     ui_ = Get<ProgressDataUI>();
     ui_->HeadTextText->Lang("540");
-    ui_->TipText->Lang("539");
     ui_->PlayTextText->Lang("543");
     ui_->ProgressDataListProgressData->Init([this] { OnChoose(true); });
     ui_->ProgressDataList1ProgressData->Init([this] { OnChoose(false); });
@@ -46,6 +45,8 @@ void ProgressDataPage::Prepare(const PageArgs& args) {
     Popup = PopupType::Scale;
     choose_ = args.Get<ChooseAction>(0);
     chooseCloud_ = forceChoose_ = false;
+    bool wasEmptied = CloudCopy().Analyze.TotalCount == 0;
+    ui_->TipText->Lang(wasEmptied ? "3840" : "539");
     ui_->PlayBtnBtn->SetInteractable(false);
     ShowCopies(false, false);
 }
