@@ -11,6 +11,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "ui/framework/label/LangText.h"
 
 namespace UI {
@@ -83,6 +84,7 @@ float RouletteWheel::SpinAngle(float time) const {
 }
 
 void RouletteWheel::OnUpdate() {
+    if (auto* page = Engine::Canvas::Above(GetNode()); page && !page->IsEnabled()) return;  // closed: it would tick on
     float seconds = Engine::Clock::FrameTime(), before = angle_;
     if (seconds <= 0 || (state_ != RouletteState::Loop && state_ != RouletteState::Spin)) return;
     spinTime_ += seconds;
