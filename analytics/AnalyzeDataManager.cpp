@@ -14,6 +14,8 @@ void AnalyzeLocalData::ReloadRound() {
     MatchCountRound = DestroyCountRound = FallCountRound = SwitchCountRound = PanelRararasRound = 0;
 }
 
+std::int64_t AnalyzeLocalData::AverageRoundMs(int rounds) const { return rounds > 0 ? PerRoundTimeGame / rounds : 0; }
+
 void AnalyzeDataManager::Init() {
     Message::Messager::Add(Message::MessageCmd::OnCrossDay, this, &AnalyzeDataManager::OnCrossDay);
 }
@@ -65,7 +67,8 @@ void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType ty
     Local.TotalWinCountGameStart = saved.TotalWinCount;
 }
 
-void AnalyzeDataManager::UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode) {
+void AnalyzeDataManager::UpdateForGameEnd(bool isWin, int star, int maxCombo, std::int64_t preRoundMs, GameType type,
+                                          GamePlayMode mode) {
     Store::AnalyzeData& saved = Saved();
     saved.TotalPerRoundTime += preRoundMs;
     if (type == GameType::Dc && isWin) ++saved.PlayDcWinCountDay;
@@ -83,7 +86,7 @@ void AnalyzeDataManager::UpdateForRoundEnd(PanelDataType type, bool isSwitchRoun
     if (shootType == ShootType::BlackHoleBomb) ++Local.BlackHoleFireGame;
     if (shootType == ShootType::LaserBomb) ++Local.LaserBombFireGame;
     if (shootType == ShootType::RainbowBomb) ++Local.RainbowBombFireGame;
-    Local.PerRoundTimeGame += static_cast<int>(roundTime);
+    Local.PerRoundTimeGame += static_cast<std::int64_t>(roundTime);
 
     Store::AnalyzeData& saved = Saved();
     ++saved.TotalRoundCount;

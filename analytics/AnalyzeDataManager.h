@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
@@ -18,10 +20,11 @@ struct AnalyzeLocalData {
     int PopRedGame = 0, PopYellowGame = 0, PopBlueGame = 0, PopGreenGame = 0;
     int BombFireCountGame = 0, LaserFireCountGame = 0;
     int BlackHoleFireGame = 0, LaserBombFireGame = 0, RainbowBombFireGame = 0, RararaFillerFireGame = 0;
-    int PerRoundTimeGame = 0;  // milliseconds of all rounds
+    std::int64_t PerRoundTimeGame = 0;  // milliseconds of all rounds
     int TotalWinCountGameStart = 0;
 
-    void ReloadRound();  // once the round has been reported
+    void ReloadRound();                             // once the round has been reported
+    std::int64_t AverageRoundMs(int rounds) const;  // 0 before the first has ended
 };
 
 // Counts what is played. Reports read the counters, and so do rules, tasks and
@@ -45,7 +48,7 @@ public:
 
     void UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode);
     // preRoundMs: how long a round took on average.
-    void UpdateForGameEnd(bool isWin, int star, int maxCombo, int preRoundMs, GameType type, GamePlayMode mode);
+    void UpdateForGameEnd(bool isWin, int star, int maxCombo, std::int64_t preRoundMs, GameType type, GamePlayMode mode);
     void UpdateForMainEnd(int viewLevelId, int realMoves, bool isWin);  // sorts new players by how they do at first
     void UpdateForRoundEnd(PanelDataType type, bool isSwitchRound, float roundTime, Play::Game::ShootType shootType);
 

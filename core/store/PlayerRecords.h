@@ -25,9 +25,10 @@ struct AnalyzeData : Record<AnalyzeData> {
         TotalCoinCost = 0, TotalSignCount = 0, TotalDailyTask = 0, TotalInter = 0, TodayTotalInter = 0;
     bool SendReview = false, CanInterAd = false;
     int TotalRoundCount = 0, TotalSwitchRounds = 0, TotalUnComboCount = 0, TotalDropCount = 0, TotalElement = 0, TotalMove = 0,
-        TotalLimitMove = 0, TotalPerRoundTime = 0, TotalPetActivityCount = 0, PlayDcCountDay = 0, PlayDcWinCountDay = 0,
-        PlayMainCountDay = 0, PlayMainWinCountDay = 0, PlayBonusLevelCountDay = 0, PlayBonusLevelWinCountDay = 0,
-        PlayWordLevelCountDay = 0, PlayWordLevelWinCountDay = 0, AverageCount = 0;
+        TotalLimitMove = 0, TotalPetActivityCount = 0, PlayDcCountDay = 0, PlayDcWinCountDay = 0, PlayMainCountDay = 0,
+        PlayMainWinCountDay = 0, PlayBonusLevelCountDay = 0, PlayBonusLevelWinCountDay = 0, PlayWordLevelCountDay = 0,
+        PlayWordLevelWinCountDay = 0, AverageCount = 0;
+    std::int64_t TotalPerRoundTime = 0;  // the sum of each game's average, in milliseconds
     Engine::DateTime LastLogin;
     OrderedMap<int, int> PlayTimes, PlayTimes3Star, WinTimes;  // by level
     int NewUserRankCount = 0, NewUserRankTag = 0;

@@ -19,8 +19,10 @@ public:
 
 private:
     static constexpr int Most = 2'000'000'000;
+    static constexpr std::int64_t MostLong = 4'000'000'000'000'000'000;
 
     void Keep(int& count) { count = std::clamp(count, -Most, Most); }
+    void Keep(std::int64_t& count) { count = std::clamp(count, -MostLong, MostLong); }
     template <class T>
     void Keep(std::optional<T>& value) {
         if (value) Keep(*value);

@@ -120,8 +120,8 @@ bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {
     const auto& game = *GameDataManager::Instance();
     auto& counters = *Data::Analyze::AnalyzeDataManager::Instance();
     if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndGameTimer();
-    int roundMs = game.Round < 2 ? 0 : counters.Local.PerRoundTimeGame / (game.Round - 1);
-    counters.UpdateForGameEnd(false, 0, game.MaxComboCount, roundMs, game.GameType, game.GamePlayMode);
+    counters.UpdateForGameEnd(false, 0, game.MaxComboCount, counters.Local.AverageRoundMs(game.Round - 1), game.GameType,
+                              game.GamePlayMode);
     AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
     if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
     return ReplayGame(from, true);

@@ -17,10 +17,10 @@ void GameEndReport::Send(Outcome outcome, int stars, int coins) {
     auto& analyze = *Data::Analyze::AnalyzeDataManager::Instance();
     bool isWin = outcome == Outcome::TypeWin;
     int rounds = game.Round - 1;  // the one that has begun does not count
-    int roundMs = rounds > 0 ? analyze.Local.PerRoundTimeGame / rounds : 0;
 
     Data::Timer::TimerDataManager::Instance()->EndGameTimer();
-    analyze.UpdateForGameEnd(isWin, stars, game.MaxComboCount, roundMs, game.GameType, game.GamePlayMode);
+    analyze.UpdateForGameEnd(isWin, stars, game.MaxComboCount, analyze.Local.AverageRoundMs(rounds), game.GameType,
+                             game.GamePlayMode);
     if (game.GameType == GameType::Main) analyze.UpdateForMainEnd(game.ViewLevelId, game.RealMove, isWin);
     AnalyzeMgr::SendGameEnd(outcome, isWin, coins, game.GameType);
     AnalyzeMgr::SendPropUse(isWin ? GamePropUse::TypeEnum::TypeWin : GamePropUse::TypeEnum::TypeFail);

@@ -38,9 +38,8 @@ void FinishSpecialLevelCmd::Report(int coins) {
     const auto& game = *Data::Play::Game::GameDataManager::Instance();
     auto& counters = *Data::Analyze::AnalyzeDataManager::Instance();
     Data::Timer::TimerDataManager::Instance()->EndGameTimer();
-    int rounds = game.Round - 1;
-    int perRound = rounds >= 1 ? counters.Local.PerRoundTimeGame / rounds : 0;
-    counters.UpdateForGameEnd(true, 0, game.MaxComboCount, perRound, game.GameType, game.GamePlayMode);
+    counters.UpdateForGameEnd(true, 0, game.MaxComboCount, counters.Local.AverageRoundMs(game.Round - 1), game.GameType,
+                              game.GamePlayMode);
     AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeWin, true, coins, Data::Play::Game::GameType::Special);
     AnalyzeMgr::SendPropUse(GamePropUse::TypeEnum::TypeWin);
 }
