@@ -76,10 +76,8 @@ void PfxPreview::Preview() {
     if (!effect) return;
     auto ease = [](const Engine::Dropdown& choice) { return Engine::Ease(choice.Value()); };
     MoveXTo(*effect, end.x, FlightTime).SetDelay(WaitTime).SetEase(ease(*ui_->XEaseDropdown));
-    MoveYTo(*effect, end.y, FlightTime).SetDelay(WaitTime).SetEase(ease(*ui_->YEaseDropdown)).OnComplete([info, id = info->Id] {
-        Delay::DelayViewManager::Instance()->Delay(StayTime, [info, id] {
-            if (info->Id == id) PfxManager::Instance()->RemoveEffect(info);
-        });
+    MoveYTo(*effect, end.y, FlightTime).SetDelay(WaitTime).SetEase(ease(*ui_->YEaseDropdown)).OnComplete([info] {
+        Delay::DelayViewManager::Instance()->Delay(StayTime, [info] { PfxManager::Instance()->RemoveEffect(info); });
     });
 }
 

@@ -15,8 +15,8 @@
 //   if (delay->IsValid(uid)) delay->Kill();
 namespace Delay {
 
-// One scheduled callback. It is used again after it fired, so whoever keeps it
-// remembers Uid and asks IsValid before killing.
+// One scheduled callback. Uid is its number until it has fired: whoever keeps the callback
+// to stop it remembers the number, and learns from IsValid whether there is something to stop.
 class DelayEntity : public ::Pool::PoolInfo {
 public:
     int Uid = 0;

@@ -4,7 +4,7 @@
 
 namespace Logic::Play::PlayEffect {
 
-void GameStartEffect::Keep(::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> info) { shown_.push_back({info, info->Id}); }
+void GameStartEffect::Keep(::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> info) { shown_.push_back(std::move(info)); }
 
 void GameStartEffect::After(float seconds, std::function<void()> step) {
     auto delay = Delay::DelayViewManager::Instance()->Delay(seconds, std::move(step));
@@ -12,11 +12,9 @@ void GameStartEffect::After(float seconds, std::function<void()> step) {
 }
 
 void GameStartEffect::Break() {
-    for (const auto& [info, id] : shown_) {
-        if (info->Id == id) View::Effect::Pfx::PfxManager::Instance()->BreakEffect(info);
-    }
-    for (const auto& [step, id] : steps_) {
-        if (step->IsValid(id)) step->Kill();
+    for (const auto& info : shown_) View::Effect::Pfx::PfxManager::Instance()->BreakEffect(info);
+    for (const auto& [delay, uid] : steps_) {
+        if (delay->IsValid(uid)) delay->Kill();
     }
 }
 

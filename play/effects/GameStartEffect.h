@@ -22,14 +22,12 @@ protected:
     void After(float seconds, std::function<void()> step);
 
 private:
-    // Both are used again once they have ended; their numbers tell.
-    template <class T>
-    struct Pending {
-        ::Pool::Ref<T> what;
-        int id;
+    struct Step {
+        ::Pool::Ref<Delay::DelayEntity> delay;
+        int uid;
     };
-    std::vector<Pending<View::Effect::Pfx::Base::PfxInfo>> shown_;
-    std::vector<Pending<Delay::DelayEntity>> steps_;
+    std::vector<::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>> shown_;
+    std::vector<Step> steps_;
 };
 
 }  // namespace Logic::Play::PlayEffect

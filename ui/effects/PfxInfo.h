@@ -36,11 +36,11 @@ struct PfxOptions {
     bool IgnoreScale = false;   // keeps its size on boards with larger bubbles
 };
 
-// A request for one effect. It is used again when the effect has ended: whoever
-// keeps it longer remembers its Id and compares.
+// A request for one effect. It serves another one only when nobody holds it any more:
+// whoever keeps it may look for its effect or end it at any time.
 class PfxInfo : public ::Pool::PoolInfo, public PfxOptions {
 public:
-    int Id = 0;
+    int Id = 0;  // a new number for each effect
     PfxType AssetPath = PfxType::None;
     Engine::Vec3 OriginPos;
     ::Pool::Ref<PfxDataBase> Data;  // for the effect's own code

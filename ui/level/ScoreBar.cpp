@@ -121,14 +121,13 @@ void ScoreBar::Fly(Star& star) {
                                            },
                                        .IsPlayEffect = true});
     star.flight->Data = goal;
-    star.flightId = star.flight->Id;
     PfxManager::Instance()->ShowEffect(star.flight);
     Logic::Play::PlayViewManager::Instance()->AddOverPfxInfo(star.flight);
 }
 
 void ScoreBar::RemoveStars() {
     for (Star& star : stars_) {
-        if (star.flight && star.flight->Id == star.flightId) PfxManager::Instance()->RemoveEffect(star.flight);
+        PfxManager::Instance()->RemoveEffect(star.flight);
         star.flight = nullptr;
     }
 }

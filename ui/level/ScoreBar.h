@@ -36,7 +36,6 @@ private:
         Engine::Node* lit;
         Engine::Vec3 start;  // where it appears
         ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> flight = {};
-        int flightId = 0;
     };
 
     void AddScore(Data::Play::Game::AddScoreReason reason);
