@@ -39,7 +39,9 @@ void GameStartCmd::OnExecute() {
     auto& grid = *GridData::Instance();
     auto& play = *PlayDataManager::Instance();
     Handler::PlayHandler::DoGameStart();
-    GameRecord::Instance()->Random = RandomDefine::ReSetPlayRandom();
+    auto& record = *GameRecord::Instance();
+    record.Random = RandomDefine::ReSetPlayRandom();
+    record.Pieces.clear();
     game.ColorsInThisGame.clear();
     game.Reload();
     game.Round = 1;
@@ -50,7 +52,7 @@ void GameStartCmd::OnExecute() {
     grid.UpdateLinkGroup();
     grid.UpdateColorCount();
     FillLauncher();
-    GameRecord::Instance()->StartNewGame();
+    record.StartNewGame();
     LogicDone();
 }
 
