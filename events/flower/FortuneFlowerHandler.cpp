@@ -5,7 +5,6 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
-#include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityManager.h"
@@ -170,9 +169,8 @@ bool FortuneFlowerHandler::DealCollectReward(FlowerRewardType coin) {
 }
 
 bool FortuneFlowerHandler::DealCollectDreamAlbum(FlowerRewardType card) {
-    constexpr int CardPack = 23;
     if (card != FlowerRewardType::DreamAlbum || !Flower().TryCollectDreamAlbum()) return false;
-    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(CardPack, 1);
+    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Config::Items::CardPack, 1);
     Messager::Dispatch(MessageCmd::CollectDreamAlbumOnClick,
                        DreamAlbumHandler::DoDrawCardNormal(NewItemChange::TimingEnum::TimingEvent, ByFlower, 1));
     return true;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "engine/base/Random.h"
@@ -32,6 +33,18 @@ void JigsawPuzzleDataMgr::ChoosePicture(int theme) {
     int& begun = Saved().Picture;
     if (begun == 0) begun = isMissing(theme) ? AlwaysPresent : theme;
     JigsawPuzzleId = isMissing(begun) ? AlwaysPresent : begun;
+}
+
+Config::ConfigIdCount JigsawPuzzleDataMgr::HalfwayReward() const {
+    if (Saved().IsUnlockForAlbum) return {Config::Items::CardPack, 1};
+    const auto* common = Config::ConfJigsawCommon::Get(0);
+    return common ? common->Reward : Config::ConfigIdCount();
+}
+
+int JigsawPuzzleDataMgr::WholePictureReward() const {
+    constexpr int WithoutAlbum = 10008;
+    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
+    return Saved().IsUnlockForAlbum && album ? album->GoldItemGroupId : WithoutAlbum;
 }
 
 void JigsawPuzzleDataMgr::ResetOrderList() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 
@@ -37,8 +38,10 @@ public:
     void AddCollectedPieces(int pieces) { Saved().CollectedPieces += pieces; }
     bool IsCollectFinish() const { return IsCanCollectFinish(0); }
     bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() >= PieceCount; }  // with so many more
-    bool& IsGetReward() { return Saved().IsGetReward; }                                             // for the finished picture
-    const std::vector<int>& GetOrderList();  // the places 1 to 25 as they are filled; empty when its row is missing
+    Config::ConfigIdCount HalfwayReward() const;
+    int WholePictureReward() const;                      // an item group
+    bool& IsGetReward() { return Saved().IsGetReward; }  // for the finished picture
+    const std::vector<int>& GetOrderList();              // the places 1 to 25 as they are filled; empty when its row is missing
     static std::string GetJigsawPieceName(int round, int pieceId);  // a sprite. Empty, after a log line, for what is not there
 
 private:

@@ -30,8 +30,6 @@ using UI::UIType;
 
 namespace {
 
-constexpr int PendingPieces = Config::Items::JigsawPiece, DuplicatePieces = 22, CardPack = 23;  // items
-
 // The part of the order from one count of pieces to another. Empty, after a log line, when it is too short.
 std::vector<int> Places(int from, int to) {
     const std::vector<int>& order = JigsawPuzzleDataMgr::Instance()->GetOrderList();
@@ -42,9 +40,8 @@ std::vector<int> Places(int from, int to) {
 
 void GrantProgressReward(const ConfJigsawCommon& common) {
     using UI::CommonReward::OneCommonReward;
-    Config::ConfigIdCount item = common.Reward;
-    if (JigsawPuzzleDataMgr::Instance()->IsUnlockForAlbum()) item = {CardPack, 1};
-    auto reward = std::make_shared<OneCommonReward>(UI::CommonReward::RewardType::None, item);
+    auto reward =
+        std::make_shared<OneCommonReward>(UI::CommonReward::RewardType::None, JigsawPuzzleDataMgr::Instance()->HalfwayReward());
     CommonHandler::DoReward(*reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent,
                             CommonHandler::EventTypeEnum::EventTypeJigsawPuzzle);
     Messager::Dispatch(MessageCmd::JigsawProcessForAlbum, common.RewardProgress, reward);
@@ -84,9 +81,9 @@ std::vector<int> JigsawPuzzleHandler::GetFavoritePieces() {
     auto& bag = *CurrencyDataManager::Instance();
     if (jigsaw.IsGetReward()) return {};
     int before = jigsaw.CollectedPieces();
-    int after = std::min(before + bag.GetCurrency(PendingPieces), JigsawPuzzleDataMgr::PieceCount);
+    int after = std::min(before + bag.GetCurrency(Config::Items::JigsawPiece), JigsawPuzzleDataMgr::PieceCount);
     jigsaw.AddCollectedPieces(after - before);
-    bag.SetCurrency(PendingPieces, 0);
+    bag.SetCurrency(Config::Items::JigsawPiece, 0);
 
     const auto* common = ConfJigsawCommon::Get(0);
     if (common && before < common->RewardProgress && after >= common->RewardProgress) GrantProgressReward(*common);
@@ -117,7 +114,8 @@ void JigsawPuzzleHandler::CloseActivity() {
 }
 
 void JigsawPuzzleHandler::ClearJigsawData() {
-    for (int item : {PendingPieces, DuplicatePieces}) CurrencyDataManager::Instance()->SetCurrency(item, 0);
+    for (int item : {Config::Items::JigsawPiece, Config::Items::SpareJigsawPiece})
+        CurrencyDataManager::Instance()->SetCurrency(item, 0);
 }
 
 // --- content

@@ -30,8 +30,6 @@ using UI::CommonReward::RewardType;
 
 namespace {
 
-constexpr int CardPack = 23;  // the item
-
 DreamMinerDataManager& Miner() { return *DreamMinerDataManager::Instance(); }
 
 void Grant(UI::CommonReward::CommonReward& reward) {
@@ -100,8 +98,8 @@ void GrantSliderReward() {
     auto place = static_cast<std::size_t>(mark - common->RewardProgress.begin());
     if (place >= std::min(common->RewardProgress.size(), common->Reward.size())) return;
     bool isCard = found == CardMark && Miner().IsUnlockForDreamAlbum();
-    auto reward =
-        std::make_shared<OneCommonReward>(RewardType::None, isCard ? Config::ConfigIdCount{CardPack, 1} : common->Reward[place]);
+    auto reward = std::make_shared<OneCommonReward>(
+        RewardType::None, isCard ? Config::ConfigIdCount{Config::Items::CardPack, 1} : common->Reward[place]);
     Grant(*reward);
     Miner().SliderReward[found] = reward;
 }

@@ -6,13 +6,6 @@ class BoosterDataDefine {
 public:
     // What can be chosen to help from the first shot on.
     enum class GameStartEffect { None, Elf, Brush, PaintOne, PaintTwo, PaintThree, PaintFour, PaintFive };
-
-    // The items that pay for a booster: one of them, or a time for which it is free. Paint has none.
-    struct Items {
-        GameStartEffect booster;
-        int counted, timed;
-    };
-    static constexpr Items BoosterItems[] = {{GameStartEffect::Elf, 13, 14}, {GameStartEffect::Brush, 15, 16}};
 };
 
 // What a chosen booster is paid with: one from the bag, a running timed one, the magic gift event.

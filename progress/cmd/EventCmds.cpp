@@ -62,11 +62,9 @@ void DreamMinerDigRewardCmd::Clear() {
 }
 
 void JigsawPuzzleCollectedAllCmd::OnExecute() {
-    constexpr int UsualGroup = 10008;
     LogicDone();
     auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
-    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    int groupId = jigsaw.IsUnlockForAlbum() && album ? album->GoldItemGroupId : UsualGroup;
+    int groupId = jigsaw.WholePictureReward();
     const auto* group = Config::ConfItemGroup::Get(groupId);
     NeedView = group;
     if (!group) return Log::D::Error("[ConfItemGroup] config is null, id {0}", groupId);

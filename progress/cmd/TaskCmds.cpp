@@ -24,13 +24,6 @@ namespace {
 
 DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 
-// What the task brings. The last one of the day's first group may bring an album card instead.
-Config::ConfigIdCount RewardOf(const Config::ConfDailyTask& group, int index) {
-    constexpr Config::ConfigIdCount AlbumCard{23, 1};
-    bool isLast = index == static_cast<int>(group.Reward.size());
-    return Quest().DailyTaskDayFirst() && isLast ? AlbumCard : group.Reward[static_cast<std::size_t>(index) - 1];
-}
-
 // None, after a log line, when the tables lack the task.
 const Config::ConfDailyTask* FindTask(const char* command, int group, int index) {
     const auto* row = Config::ConfDailyTask::Get(group);
@@ -57,7 +50,7 @@ void AcceptDailyTaskCmd::OnExecute() {
     if (!Config::ConfTaskBank::Get(task)) return Log::D::Error("[AcceptDailyTaskCmd] error task {0} of group {1}", task, Group);
     NeedView = true;
     TaskBankDataManager::Instance()->AcceptTask(Data::Task::TaskType::Daily, task, Data::Task::TaskFinishType::None);
-    IsRewardUnlock = Handler::TaskHandler::CheckRewardUnlock(RewardOf(*group, Index).Id);
+    IsRewardUnlock = Handler::TaskHandler::CheckRewardUnlock(Quest().RewardOf(*group, Index, true).Id);
     Quest().IsDailyTaskRewardUnlock() = IsRewardUnlock;
     Quest().DailyTaskPlayCount() = 0;
     Quest().NeedAcceptDailyTask = false;
@@ -88,8 +81,7 @@ void AcceptTaskRewardAndFinishCmd::OnExecute() {
     const auto* group = FindTask("AcceptTaskRewardAndFinishCmd", GroupId, Index);
     NeedView = group;
     if (!group) return;
-    // Without the album a card is of no use.
-    auto item = Quest().IsDailyTaskRewardUnlock() ? RewardOf(*group, Index) : group->Reward[static_cast<std::size_t>(Index) - 1];
+    auto item = Quest().RewardOf(*group, Index, Quest().IsDailyTaskRewardUnlock());
     OneCommonReward = std::make_shared<UI::CommonReward::OneCommonReward>(RewardType::DailyQuest, item);
     CommonHandler::DoReward(*OneCommonReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingDailyQuest);
     TaskBankDataManager::Instance()->FinishDailyTask();

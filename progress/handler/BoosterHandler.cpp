@@ -1,12 +1,11 @@
 #include "progress/handler/BoosterHandler.h"
 
-#include <algorithm>
-
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/ItemIds.h"
 #include "core/message/Messager.h"
 #include "play/flow/PlayCoins.h"
 #include "progress/booster/BoosterDataManager.h"
+#include "progress/booster/BoosterItems.h"
 #include "progress/currency/CurrencyDataManager.h"
 
 namespace Handler {
@@ -35,7 +34,7 @@ void BoosterHandler::RemoveBooster(BoosterDataDefine::GameStartEffect booster) {
 
 void BoosterHandler::OnPlayUseBooster() {
     auto& bag = *CurrencyDataManager::Instance();
-    for (const auto& [booster, counted, timed] : BoosterDataDefine::BoosterItems) {
+    for (const auto& [booster, counted, timed] : Data::Booster::EveryBooster) {
         bool isChosen = BoosterDataManager::Instance()->BoosterUseDic.Has(booster);
         if (!isChosen || !bag.HasCurrency(counted) || bag.CheckCurrencyIsInEndTime(timed)) continue;
         bag.SetCurrency(counted, bag.GetCurrency(counted) - 1);
@@ -46,10 +45,9 @@ void BoosterHandler::OnPlayUseBooster() {
 
 bool BoosterHandler::BuyBoosterByCoin(BoosterDataDefine::GameStartEffect booster, int price) {
     using Config::Items::Coins;
-    constexpr int Bought = 3;
-    const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, booster, &BoosterDataDefine::Items::booster);
-    if (items == std::end(BoosterDataDefine::BoosterItems) || !PlayCoins::CanPay(price)) return false;
-    if (!CurrencyDataManager::Instance()->AddCurrency(items->counted, Bought)) return false;
+    const auto* items = Data::Booster::ItemsOf(booster);
+    if (!items || !PlayCoins::CanPay(price)) return false;
+    if (!CurrencyDataManager::Instance()->AddCurrency(items->counted, SoldTogether)) return false;
     PlayCoins::Pay(price);
     Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterBuy, Coins, price,
            NewItemChange::SourceEnum::SourceUse);

@@ -163,7 +163,7 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
         Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->BuySuccess(purchase.ProductId);
     bool hasCards = AddReward(goods.Rewards, scene);
     Save();
-    if (auto* cloud = Logic::CloudStore::CloudStoreManager::Instance()) cloud->PostCurrentData(false);
+    if (auto* cloud = Logic::CloudStore::CloudStoreManager::Instance()) cloud->PostPurchase(purchase);
 
     Show(purchase, goods, [=, overCallBack = std::move(overCallBack)] {
         if (overCallBack) overCallBack();
@@ -223,10 +223,8 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
                             DlgShow::TimingEnum::TimingAuto);
     Messager::Dispatch(MessageCmd::BuySuccess, purchase.ProductId, show);
 
-    constexpr int Card = 23, GoldCard = 25;
-    int first = goods.Rewards.front().Id;
     auto* pages = UI::UIManager::Instance();
-    if (isOne && album && (first == Card || first == GoldCard)) {
+    if (isOne && album && CommonRewardDefine::IsCardItem(goods.Rewards.front().Id)) {
         album->ShowCollectedCard(0, show.CallBack);
     } else if (!pages || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
         // No coins fly to the counter, and only those that it shows can be spent.

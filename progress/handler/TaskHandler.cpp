@@ -162,14 +162,13 @@ void TaskHandler::RefreshQuest() {
 
 bool TaskHandler::CheckRewardUnlock(int item) {
     using Data::Unlock::UnlockState;
-    constexpr int Card = 23, GoldCard = 25;
     if (Config::Items::IsCoins(item)) return true;
     if (Config::Items::IsBullet(item)) {
         auto bullet = static_cast<Data::Play::BulletRararaType>(item - Config::Items::FirstBullet + 1);
         return Data::Bullet::BulletDataManager::Instance()->CheckBulletUnlockByType(bullet);
     }
-    bool isCard = item == Card || item == GoldCard;
-    return isCard && Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == UnlockState::Unlock;
+    return UI::CommonReward::CommonRewardDefine::IsCardItem(item) &&
+           Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == UnlockState::Unlock;
 }
 
 // --- for the task store

@@ -5,6 +5,7 @@
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "engine/base/Random.h"
 #include "platform/abtest/AbTestMgr.h"
 
@@ -93,6 +94,12 @@ const ConfTaskBank* DailyTaskDataManager::GetCurDailyTaskConfig() const {
 bool DailyTaskDataManager::IsDailyTaskAllDone() const {
     const ConfDailyTask* group = GetGroupConfig();
     return group && DailyTaskIndex() > static_cast<int>(group->Task.size());
+}
+
+Config::ConfigIdCount DailyTaskDataManager::RewardOf(const ConfDailyTask& group, int index, bool hasAlbum) const {
+    int count = static_cast<int>(group.Reward.size());
+    if (hasAlbum && Saved().DailyTaskDayFirst && index == count) return {Config::Items::CardPack, 1};
+    return index >= 1 && index <= count ? group.Reward[static_cast<std::size_t>(index) - 1] : Config::ConfigIdCount();
 }
 
 }  // namespace Data::Task

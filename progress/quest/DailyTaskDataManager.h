@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
@@ -61,6 +62,9 @@ public:
     const Config::ConfDailyTask* GetGroupConfig() const;        // none when the table lacks the group
     const Config::ConfTaskBank* GetCurDailyTaskConfig() const;  // none when the group is done
     bool IsDailyTaskAllDone() const;
+    // What a task of the group brings; nothing for an index without a task. The last one of the
+    // first group of a day brings a pack of cards to those who have the album.
+    Config::ConfigIdCount RewardOf(const Config::ConfDailyTask& group, int index, bool hasAlbum) const;
 
 private:
     static Store::TaskData& Saved() { return Store::StoreRoot::Inst->Task; }

@@ -59,8 +59,6 @@ constexpr float EachItemShowDelay = 0.15f;  // between the flights out of a ches
 constexpr float SimplePropsFlyTime = 0.67f;
 constexpr float ShortestDelay = 0.1f;  // from the tap to the call that it is over
 
-bool IsUnnecessaryShowProps(int id) { return id >= 13 && id <= 16; }
-
 const char* AnimationOf(ChestKelvorType type) {
     switch (type) {
         case ChestKelvorType::Gift: return "gift2";
@@ -299,7 +297,7 @@ void RewardFlyPage::ManyReward(const ManyCommonReward& reward) {
     std::vector<Node*> cells;
     for (std::size_t i = 0; i < std::min(reward.Ids.size(), reward.Nums.size()); ++i) {
         int id = reward.Ids[i], num = reward.Nums[i];
-        if (IsUnnecessaryShowProps(id)) continue;
+        if (Config::Items::IsBooster(id)) continue;
         Node* cell = look ? look->Make(ui_->ItemCreatePosGo) : nullptr;
         rewards_.push_back({id, num, cell});
         if (!cell) continue;
@@ -336,8 +334,9 @@ Engine::Routine RewardFlyPage::CloseAfterFlight(float seconds) {
 }
 
 bool RewardFlyPage::GetEndPositionByItemId(int id, Vec3& end) const {
-    bool isItem = (id >= 2 && id <= 6) || IsUnnecessaryShowProps(id) || id == Config::Items::ExtraMoves;
-    FlyPos kind = Config::Items::IsCoins(id) ? FlyPos::Coin : isItem ? FlyPos::Item : FlyPos::None;
+    using namespace Config::Items;
+    bool isItem = IsBullet(id) || id == PetFood || IsBooster(id) || id == ExtraMoves;
+    FlyPos kind = IsCoins(id) ? FlyPos::Coin : isItem ? FlyPos::Item : FlyPos::None;
     Node* target = data_.ForceFloat ? nullptr : FlyPfxManager::Instance()->QueryTransform(kind);
     if (target) end = target->Position();
     return target;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/config/ConfigIdCount.h"
+#include "core/config/ItemIds.h"
 #include "core/config/TableEnums.h"
 #include "events/album/DrawCardResult.h"
 
@@ -68,9 +69,11 @@ public:
     static constexpr int MostExtraMoves = 9;        // that rewards fill the bag to; what is bought comes on top
     static constexpr const char* MaxText = "1902";  // the mark beside so many
 
-    static bool IsTimeLimitItem(int id) { return id == 14 || id == 16; }  // their count is a time
-    static bool IsNormalCardItem(int id) { return id == 23 || id == 27; }
-    static bool IsGoldCardItem(int id) { return id == 25 || id == 28; }
+    // Their count is a time.
+    static bool IsTimeLimitItem(int id) { return id == Config::Items::TimedElf || id == Config::Items::TimedBrush; }
+    static bool IsNormalCardItem(int id) { return id == Config::Items::CardPack || id == Config::Items::TreasureCardPack; }
+    static bool IsGoldCardItem(int id) { return id == Config::Items::GoldCardPack || id == Config::Items::TreasureGoldCardPack; }
+    static bool IsCardItem(int id) { return IsNormalCardItem(id) || IsGoldCardItem(id); }
     static ChestKelvorType GetChestTypeById(int level);  // of a chest level from 1 to 10; None for others
 };
 

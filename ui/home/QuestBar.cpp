@@ -52,19 +52,9 @@ constexpr int MostRefreshes = 5;  // a day
 
 DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 
-bool IsCard(int item) { return item == 23 || item == 25; }
-
 const Config::ConfTaskBank* TaskOf(const ConfDailyTask& group, int index) {
     bool isThere = index >= 1 && index <= static_cast<int>(group.Task.size());
     return isThere ? Config::ConfTaskBank::Get(group.Task[static_cast<std::size_t>(index) - 1]) : nullptr;
-}
-
-// The last task of the first group of a day brings a card to those who have the album.
-ConfigIdCount RewardOf(const ConfDailyTask& group, int index, bool isCardUnlocked) {
-    constexpr ConfigIdCount Card{23, 1};
-    int count = static_cast<int>(group.Reward.size());
-    if (isCardUnlocked && Quest().DailyTaskDayFirst() && index == count) return Card;
-    return index >= 1 && index <= count ? group.Reward[static_cast<std::size_t>(index) - 1] : ConfigIdCount{};
 }
 
 }  // namespace
@@ -121,7 +111,7 @@ void QuestBar::Redraw() {
     if (!held || !task) return;
     Stand();
     ShowTask(*group, index);
-    ShowReward(RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock()));
+    ShowReward(Quest().RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock()));
     shown_ = held->Count;
     SetProgress(shown_, task->Target, shown_, false);
 }
@@ -192,7 +182,7 @@ void QuestBar::Accept(DailyTaskData task, std::function<void()> done) {
     const auto* row = group ? TaskOf(*group, task.Index) : nullptr;
     if (!row) return;
     ShowTask(*group, task.Index);
-    ShowReward(RewardOf(*group, task.Index, task.isRewardUnlock));
+    ShowReward(Quest().RewardOf(*group, task.Index, task.isRewardUnlock));
     SetProgress(0, row->Target, 0, false);
 }
 
@@ -206,7 +196,7 @@ void QuestBar::Add(DailyTaskAdd add, bool isRewardUnlock) {
     if (!row) return;
     if (!ui_.DailyQuestAnim->IsPlaying()) Stand();
     ShowTask(*group, add.Index);
-    ShowReward(RewardOf(*group, add.Index, isRewardUnlock && add.IsDayFirst));
+    ShowReward(Quest().RewardOf(*group, add.Index, isRewardUnlock && add.IsDayFirst));
     SetProgress(add.NewValue, row->Target, add.Old, true);
 }
 
@@ -236,7 +226,8 @@ void QuestBar::Finish(DailyTaskData task, RewardRef one, RewardRef many, std::fu
 // --- Rewards
 
 void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::function<void()> done) {
-    if (IsCard(reward.Id)) return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
+    if (CommonRewardDefine::IsCardItem(reward.Id))
+        return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
     constexpr float Flight = 0.5f, AfterTap = 2;
     bool isMoves = reward.Id == Config::Items::ExtraMoves;
     auto effect = PfxInfoFactory::Pop(isMoves                             ? PfxType::GameAddMovePfx

@@ -13,6 +13,7 @@
 #include "engine/ui/UiRect.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayCoins.h"
+#include "progress/booster/BoosterItems.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/BoosterHandler.h"
 #include "progress/handler/PlayHandler.h"
@@ -23,7 +24,6 @@
 #include "ui/level/Notch.h"
 
 using Data::Booster::BoosterCurrencyType;
-using Data::Booster::BoosterDataDefine;
 using Data::Bullet::BulletDataManager;
 using Data::Play::BulletRararaType;
 using Logic::Play::PlayCoins;
@@ -51,9 +51,7 @@ void GetPropsByCoinPage::Prepare(const PageArgs& args) {
     CoinDialog::Prepare(args);
     boosterType_ = args.Get(1, boosterType_);
     price_ = args.Get<int>(2);
-    for (const auto& [booster, counted, timed] : BoosterDataDefine::BoosterItems) {
-        if (booster == boosterType_) ShowItem(ui_->IconImg, counted);
-    }
+    if (const auto* items = Data::Booster::ItemsOf(boosterType_)) ShowItem(ui_->IconImg, items->counted);
     ui_->CoinTextText->SetText(std::to_string(price_));
     ui_->DocTextText->SetText(args.Get<std::string>(3));
     ui_->HeadTextText->SetText(args.Get<std::string>(4));
@@ -73,9 +71,9 @@ void GetPropsByCoinPage::AddEvent() {
 
 void GetPropsByCoinPage::OnAdBtnClick() {
     if (!PlayCoins::CanPay(price_)) return OpenShop();
-    const auto* items = std::ranges::find(BoosterDataDefine::BoosterItems, boosterType_, &BoosterDataDefine::Items::booster);
+    const auto* items = Data::Booster::ItemsOf(boosterType_);
     auto count = [items] { return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(items->counted); };
-    int before = items != std::end(BoosterDataDefine::BoosterItems) ? count() : 0;
+    int before = items ? count() : 0;
     if (Handler::BoosterHandler::BuyBoosterByCoin(boosterType_, price_)) {
         Handler::PlayHandler::AddBooster(boosterType_, BoosterCurrencyType::Num);
         Message::Messager::Dispatch(Message::MessageCmd::RefreshBoosterNum, boosterType_, before, count());

@@ -106,14 +106,11 @@ void LevelEnterMinerBoard::OnClickGoDig() {
 void LevelEnterJigsawBoard::Init() { pieces_->SetCanDrag(false); }
 
 void LevelEnterJigsawBoard::Show() {
-    constexpr int Chest = 10008, AlbumCard = 23;
     LevelEnterBaseBoard::Show();
     const auto* common = Config::ConfJigsawCommon::Get(0);
-    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    bool hasCards = JigsawPuzzleDataMgr::Instance()->IsUnlockForAlbum();
-
-    const auto* forAll = Config::ConfItemGroup::Get(hasCards && album ? album->GoldItemGroupId : Chest);
-    const auto* halfWay = Config::ConfItem::Get(hasCards ? AlbumCard : common ? common->Reward.Id : 0);
+    const auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
+    const auto* forAll = Config::ConfItemGroup::Get(jigsaw.WholePictureReward());
+    const auto* halfWay = Config::ConfItem::Get(jigsaw.HalfwayReward().Id);
     if (halfWay) ResManager::LoadCommonUISprite(rewards_[0].Get(), halfWay->Icon);
     if (forAll) ResManager::LoadCommonUISprite(rewards_[1].Get(), forAll->Icon);
 

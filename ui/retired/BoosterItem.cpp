@@ -17,7 +17,6 @@
 #include "ui/framework/widget/ButtonExtension.h"
 
 using Data::Booster::BoosterCurrencyType;
-using Data::Booster::BoosterDataDefine;
 using Data::Currency::CurrencyDataManager;
 using Handler::BoosterHandler;
 using Handler::PlayHandler;
@@ -28,7 +27,6 @@ namespace UI::Booster {
 namespace {
 
 constexpr auto& Translate = Locale::LocaleManager::Translate;
-constexpr int SoldTogether = 3;
 
 // The badge of each kind; none: the slot has no badge.
 int BadgeOf(Data::Booster::BoosterNumBgType kind) {
@@ -44,9 +42,7 @@ int BadgeOf(Data::Booster::BoosterNumBgType kind) {
 
 }  // namespace
 
-const BoosterDataDefine::Items& BoosterItem::Items() const {
-    return *std::ranges::find(BoosterDataDefine::BoosterItems, boosterType_, &BoosterDataDefine::Items::booster);
-}
+const Data::Booster::BoosterItems& BoosterItem::Items() const { return *Data::Booster::ItemsOf(boosterType_); }
 
 const char* BoosterItem::Name() const { return boosterType_ == GameStartEffect::Elf ? "362" : "363"; }
 
@@ -140,8 +136,9 @@ void BoosterItem::OnClickedSelectBtn() {
             constexpr int Boosters = 2;  // the kind of goods
             std::string name = Translate(Name());
             UIManager::Instance()->OpenPage(
-                UIType::GetPropsByCoin, {Boosters, boosterType_, 0, Engine::FormatText(Translate("364"), {SoldTogether, name}),
-                                         name, SoldTogether, isFailWindow_});
+                UIType::GetPropsByCoin,
+                {Boosters, boosterType_, 0, Engine::FormatText(Translate("364"), {BoosterHandler::SoldTogether, name}), name,
+                 BoosterHandler::SoldTogether, isFailWindow_});
             return;
         }
         case BoosterState::Lock:

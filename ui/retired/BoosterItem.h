@@ -6,7 +6,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selectable.h"
-#include "progress/booster/BoosterDataDefine.h"
+#include "progress/booster/BoosterItems.h"
 #include "ui/framework/label/LangText.h"
 
 namespace UI::Booster {
@@ -50,7 +50,7 @@ protected:
 
 private:
     using BadgeKind = Data::Booster::BoosterNumBgType;
-    const Data::Booster::BoosterDataDefine::Items& Items() const;
+    const Data::Booster::BoosterItems& Items() const;
     const char* Name() const;
 
     void SetState(BoosterState state, BadgeKind badge);

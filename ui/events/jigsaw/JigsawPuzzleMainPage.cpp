@@ -183,12 +183,8 @@ void JigsawPuzzleMainPage::ShowTray(bool hasPieces) {
 }
 
 void JigsawPuzzleMainPage::ShowProgress(int pieces) {
-    constexpr int CardPack = 23, Finished = 10008;
-    const auto* common = Config::ConfJigsawCommon::Get(0);
-    const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    bool hasCards = Jigsaw().IsUnlockForAlbum() && album;
-    ResManager::LoadCommonUISprite(ui_->RandomCard1Img, IconOf(hasCards ? CardPack : common ? common->Reward.Id : 0));
-    ResManager::LoadCommonUISprite(ui_->RandomCard2Img, IconOf(hasCards ? album->GoldItemGroupId : Finished));
+    ResManager::LoadCommonUISprite(ui_->RandomCard1Img, IconOf(Jigsaw().HalfwayReward().Id));
+    ResManager::LoadCommonUISprite(ui_->RandomCard2Img, IconOf(Jigsaw().WholePictureReward()));
     ui_->JigsawProgressSlider->SetProgress(static_cast<float>(pieces) / PieceCount);
     ui_->CompleteGo->SetActive(pieces >= HalfwayPieces());
     ui_->Complete2Go->SetActive(pieces >= PieceCount);
@@ -259,7 +255,7 @@ void JigsawPuzzleMainPage::ShowReward(int progress) {
     if (reward.empty()) return;
     ui_->CompleteGo->SetActive(true);
     int id = reward.mapped()->Id;
-    if (CommonRewardDefine::IsNormalCardItem(id) || CommonRewardDefine::IsGoldCardItem(id)) {
+    if (CommonRewardDefine::IsCardItem(id)) {
         Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0);
     } else {
         UIManager::Instance()->OpenPage(UIType::RewardFly, {UI::CommonReward::FlyRewardData{.Reward = reward.mapped()}});

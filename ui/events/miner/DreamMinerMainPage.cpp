@@ -71,11 +71,6 @@ float TimeOfLine(int index) {
     return LineDelay / std::clamp(SpeedStart + AddSpeedRate * static_cast<float>(index - AddSpeedLine), SpeedStart, SpeedMax);
 }
 
-bool IsCard(int item) {
-    using Define = CommonReward::CommonRewardDefine;
-    return Define::IsNormalCardItem(item) || Define::IsGoldCardItem(item);
-}
-
 bool IsCoins(const Data::DreamMiner::DreamMinerGiftData& gift) {
     return !gift.IsTreasure && Config::Items::IsCoins(gift.Reward->Id);
 }
@@ -346,13 +341,10 @@ Engine::Routine DreamMinerMainPage::ShowFind(Vec3 from, GiftData gift) {
             album.SetShowCardList(cards);
             album.ShowCollectedCard(0);
         }
-        if (IsCard(gift.Reward->Id)) co_return;
+        if (CommonReward::CommonRewardDefine::IsCardItem(gift.Reward->Id)) co_return;
         // The player may leave before it has arrived.
         if (IsCoins(gift)) coinNum_ += gift.Reward->Num;
         else rewardList_.push_back(gift.Reward->Id);
-        Sound::PlaySound(SoundIndex::FrogThrow);
-    } else {
-        Sound::PlaySound(DreamMinerViewDefine::TreasureSound(gift.TreasureId));
     }
     Node& counter = IsCoins(gift) ? *ui_->CoinCountGo : *ui_->ItemIconGo;
     Vec3 place = (gift.IsTreasure ? ui_->WoodBgMinerTreasure->GetTreasureTran(gift.TreasureId) : counter).Position();
@@ -397,6 +389,7 @@ Engine::Routine DreamMinerMainPage::FlyFind(Vec3 from, Vec3 to, GiftData gift) {
 void DreamMinerMainPage::ArriveFind(Vec3 place, const GiftData& gift) {
     if (auto* vibration = VibrateManager::Instance()) vibration->PlayVibrate(Logic::VibrateLevel::Level2);
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::MinerItemTarget, place, {.DelayDestroy = 1}));
+    Sound::PlaySound(gift.IsTreasure ? DreamMinerViewDefine::TreasureSound(gift.TreasureId) : SoundIndex::FrogThrow);
     if (IsCoins(gift)) return ui_->CoinCountText->SetText(std::to_string(coinNum_));
     if (!gift.IsTreasure) return Count(itemNum_, gift.Reward->Num, *ui_->ItemCountText);
     ui_->WoodBgMinerTreasure->SetTreasureCollected(gift.TreasureId, true);
@@ -408,7 +401,7 @@ void DreamMinerMainPage::ArriveFind(Vec3 place, const GiftData& gift) {
 void DreamMinerMainPage::ShowMarkers() {
     const auto* common = ConfDreamMinerCommon::Get(0);
     const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    constexpr int CardMark = 3, CardPack = 23, FirstGroup = 10000;
+    constexpr int CardMark = 3, FirstGroup = 10000;
     constexpr float LastSize = 1.2f;
     treasureCount_ = static_cast<int>(Miner().Treasures().size());
     ui_->MinerProgressSlider->BreakAnim(false);
@@ -420,7 +413,7 @@ void DreamMinerMainPage::ShowMarkers() {
         }
         int treasures = common->RewardProgress[i];
         Config::ConfigIdCount reward = common->Reward[i];
-        if (Miner().IsUnlockForDreamAlbum() && treasures == CardMark) reward = {CardPack, 1};
+        if (Miner().IsUnlockForDreamAlbum() && treasures == CardMark) reward = {Config::Items::CardPack, 1};
         if (Miner().IsUnlockForDreamAlbum() && treasures == TreasureCount && album) reward.Id = album->GoldItemGroupId;
         const auto* item = Config::ConfItem::Get(reward.Id);
         const auto* group = Config::ConfItemGroup::Get(reward.Id);

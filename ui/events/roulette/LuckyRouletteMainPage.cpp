@@ -104,8 +104,7 @@ void LuckyRouletteMainPage::Leave() {
 void LuckyRouletteMainPage::ShowReward(CommonReward::RewardRef reward, CommonReward::ChestKelvorType look) {
     constexpr float Rest = 0.5f, ToCounter = 0.5f;
     auto show = [=, this] {
-        using Define = CommonReward::CommonRewardDefine;
-        auto isPack = [](const auto& item) { return Define::IsNormalCardItem(item.Id) || Define::IsGoldCardItem(item.Id); };
+        auto isPack = [](const auto& item) { return CommonReward::CommonRewardDefine::IsCardItem(item.Id); };
         bool isOnlyCards = std::ranges::all_of(reward->Items(), isPack) && !reward->DrawCardResults.empty();
         auto after = [page = Engine::Handle<LuckyRouletteMainPage>(this)] {
             if (page) page->AfterReward();
