@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "bench/Bench.h"
+#include "device/Phone.h"
 #include "engine/files/Files.h"
 
 namespace {
@@ -71,5 +72,6 @@ int main(int count, char** names) {
         if (count > 1 && std::none_of(names + 1, names + count, isNamed)) continue;
         fmt::print("{} {:.3f} {}\n", benchmark.name, benchmark.run(), benchmark.unit);
     }
+    Device::StopPhone();  // its log of events would write into the folder again
     std::filesystem::remove_all(Bench::Folder());
 }

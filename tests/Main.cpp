@@ -4,8 +4,10 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "device/Phone.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 
 // Every test process keeps its files in a new folder of its own, the player's data among them: tests run
 // side by side, none may find what a crashed one has left, nor touch the save of whoever runs them.
@@ -18,9 +20,10 @@ int main(int argc, char** argv) {
     }
     setenv("TEST_TMPDIR", (folder + "/").c_str(), 1);
     Engine::Files::SetDataDirectory(folder + "/player");
+    Engine::Clock::SetNow({2026, 5, 10, 12});  // events, offers and days come with the date: a test has always the same
     int result = RUN_ALL_TESTS();
     Engine::Scene::Clear();
-    std::error_code stillWritten;  // by the phone's log of events: no fault of a test
-    std::filesystem::remove_all(folder, stillWritten);
+    Device::StopPhone();  // its log of events would write into the folder again
+    std::filesystem::remove_all(folder);
     return result;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 
 #include "autoplay/HeadlessGame.h"
@@ -27,7 +26,7 @@
 inline Engine::Node& OpenGameScreen(const std::string& title) {
     using namespace Engine;
     using Bundle::Runtime::BundleManager;
-    Files::SetDataDirectory(std::filesystem::temp_directory_path() / "dusk-bubbles-tools");
+    Files::SetDataDirectory(Files::InPackage("../tools"));  // pictures that were fetched once stay there
     Device::StartPhone();
     StartEngine();
     Logic::RegisterGameClasses();

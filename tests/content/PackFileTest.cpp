@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -14,10 +13,6 @@ using namespace Engine;
 
 namespace {
 
-std::string TemporaryFile(const char* name) {
-    return (std::filesystem::path(testing::TempDir()) / (std::to_string(getpid()) + name)).string();
-}
-
 std::vector<std::byte> Bytes(std::string_view text) {
     auto bytes = std::as_bytes(std::span(text));
     return {bytes.begin(), bytes.end()};
@@ -28,7 +23,7 @@ std::string WrittenPack() {
     writer.Add("Config/Core/config.bytes", Bytes("tables"));
     writer.Add("Atlas/Play.spriteatlas", PackWriter::Compress(Bytes(std::string(10000, 'x'))));
     writer.Add("Empty.bytes", Bytes(""));
-    std::string file = TemporaryFile("written.pack");
+    std::string file = testing::TempDir() + "written.pack";
     writer.Write(file);
     return file;
 }
@@ -52,7 +47,7 @@ TEST(PackFile, GivesBackWhatWasPacked) {
 // within its bounds; the sanitizers watch over the latter.
 TEST(PackFile, SurvivesEveryDamage) {
     std::string good = Content(WrittenPack());
-    std::string file = TemporaryFile("damaged.pack");
+    std::string file = testing::TempDir() + "damaged.pack";
     auto readAll = [&](const std::string& content) {
         std::ofstream(file, std::ios::binary | std::ios::trunc) << content;
         try {

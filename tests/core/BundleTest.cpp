@@ -116,7 +116,7 @@ protected:
     std::string lastUrl;
 
 private:
-    std::string folder_ = testing::TempDir() + "BundleTest" + std::to_string(getpid());
+    std::string folder_ = testing::TempDir() + "BundleTest";
     int listener_;
 };
 

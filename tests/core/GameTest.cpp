@@ -16,6 +16,7 @@
 #include "core/store/StoreSerializer.h"
 #include "device/Calls.h"
 #include "device/Memory.h"
+#include "device/Phone.h"
 #include "device/Profile.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
@@ -116,16 +117,6 @@ private:
 
     void Tick() { ++Ticks; }
 
-    // The phone's log of events goes on: it may put a file into the folder that is being emptied.
-    static void RemoveFiles() {
-        constexpr int Tries = 10;
-        std::error_code error;
-        for (int i = 0; i < Tries; ++i) {
-            std::filesystem::remove_all(Files::InData(""), error);
-            if (!error) return;
-        }
-    }
-
     template <class Story>
     void PlayAndExit(Story story) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -136,7 +127,8 @@ private:
         story(*this);
         Store::StoreManager::Destroy();
         EXPECT_THAT(Errors, IsEmpty());
-        RemoveFiles();
+        Device::StopPhone();  // its log of events would write into the folder again
+        std::filesystem::remove_all(testing::TempDir());
         const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
         for (int part = 0; part < result.total_part_count(); ++part) std::cerr << result.GetTestPartResult(part);
         _exit(result.Failed());

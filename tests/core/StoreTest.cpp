@@ -42,7 +42,7 @@ protected:
         std::filesystem::remove_all(Folder());
     }
 
-    static std::string Folder() { return testing::TempDir() + "/StoreTest" + std::to_string(getpid()); }
+    static std::string Folder() { return testing::TempDir() + "StoreTest"; }
     static std::string FileA() { return Files::InData("Store/AStoreData"); }
     static std::string FileB() { return Files::InData("Store/BStoreData"); }
 

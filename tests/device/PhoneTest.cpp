@@ -37,7 +37,7 @@ struct Listener : Engine::Component, Receiver {
 
 class PhoneTest : public testing::Test {
 protected:
-    PhoneTest() : folder_(std::filesystem::temp_directory_path() / ("phone" + std::to_string(getpid()))) {
+    PhoneTest() : folder_(testing::TempDir() + "Phone") {
         Engine::Files::SetDataDirectory(folder_);
         Start();
     }

@@ -126,7 +126,7 @@ private:
         Files::Write(Files::InPackage("AssetBundle/manifest.json"), Engine::WriteJson(manifest));
     }
 
-    std::string folder_ = testing::TempDir() + "EventTest" + std::to_string(getpid());
+    std::string folder_ = testing::TempDir() + "EventTest";
 };
 
 }  // namespace

@@ -10,12 +10,13 @@
 #include "engine/scene/Node.h"
 #include "engine/time/Clock.h"
 
-// An empty scene on a clock stepped by hand. Lines written to the log are kept,
-// and a test that does not look at them expects none.
+// An empty scene on a clock stepped by hand, on a Sunday in May whenever it runs. Lines
+// written to the log are kept, and a test that does not look at them expects none.
 class EngineTest : public testing::Test {
 protected:
     EngineTest() {
         Engine::Clock::Reset();
+        Engine::Clock::SetNow({2026, 5, 10, 12});
         listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) { Lines.push_back(line.text); });
     }
     ~EngineTest() override {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <filesystem>
 
@@ -23,7 +22,7 @@ protected:
     }
     ~FilesTest() override { std::filesystem::remove_all(folder_); }
 
-    std::string folder_ = testing::TempDir() + "FilesTest" + std::to_string(getpid());
+    std::string folder_ = testing::TempDir() + "FilesTest";
 };
 
 }  // namespace

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include "engine/base/Ease.h"
 #include "engine/draw/Sprite.h"
@@ -83,10 +82,9 @@ protected:
             auto bytes = std::as_bytes(std::span(text));
             pack.Add(path, {bytes.begin(), bytes.end()});
         }
-        std::string file = testing::TempDir() + "TemplateTest" + std::to_string(getpid());
+        std::string file = testing::TempDir() + "TemplateTest";
         pack.Write(file);
         ASSERT_TRUE(Resources::Open(file));
-        unlink(file.c_str());
     }
     static std::shared_ptr<Template> Read(std::string_view xml) {
         return Template::Read({"Page.xml", std::as_bytes(std::span(xml)), nullptr, {}});

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -92,7 +91,7 @@ protected:
         std::filesystem::remove_all(Folder());
     }
 
-    static std::string Folder() { return testing::TempDir() + "/CloudTest" + std::to_string(getpid()); }
+    static std::string Folder() { return testing::TempDir() + "CloudTest"; }
 
     void OnGetStoreFail(EHttpState state) { fails.push_back(state); }
     void OnDeleteFail(std::string account) { undeleted.push_back(account); }

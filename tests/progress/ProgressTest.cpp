@@ -1,7 +1,5 @@
 #include "tests/progress/ProgressTest.h"
 
-#include <unistd.h>
-
 #include <filesystem>
 
 #include "core/config/Table.h"
@@ -47,7 +45,7 @@ public:
 
 }  // namespace
 
-ProgressTest::ProgressTest() : folder_(testing::TempDir() + "/ProgressTest" + std::to_string(getpid())) {
+ProgressTest::ProgressTest() : folder_(testing::TempDir() + "ProgressTest") {
     std::filesystem::remove_all(folder_);
     Engine::Files::SetDataDirectory(folder_);
     Clock::SetNow(DateTime(2026, 5, 10, 12));

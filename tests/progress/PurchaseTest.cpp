@@ -73,7 +73,7 @@ protected:
 
     // What is on the disk at a moment, for a game that ends there.
     void KeepMoment() {
-        fs::path copy = fs::path(testing::TempDir()) / fmt::format("Moment{}-{}", getpid(), moments_.size());
+        fs::path copy = fs::path(testing::TempDir()) / fmt::format("Moment{}", moments_.size());
         fs::remove_all(copy);
         fs::copy(Engine::Files::InData(""), copy, fs::copy_options::recursive);
         moments_.push_back(copy);

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include "autoplay/ViewCheck.h"
 #include "engine/files/Files.h"
@@ -57,10 +56,9 @@ protected:
             if (path != File() && !path.starts_with("Sound/")) add(path, whole->Read(path).bytes);
         }
         if (GetParam().instead) add(File(), std::as_bytes(std::span(std::string_view(GetParam().instead))));
-        std::string file = testing::TempDir() + "LostTemplateTest" + std::to_string(getpid());
+        std::string file = testing::TempDir() + "LostTemplateTest";
         pack.Write(file);
         Resources::Open(file);
-        unlink(file.c_str());
     }
     ~LostTemplateTest() override { Resources::Open(WholePack()); }
 
