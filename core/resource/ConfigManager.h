@@ -20,7 +20,6 @@ public:
     // the tuning row.
     using LevelCheck = std::function<bool(std::span<const std::byte> levelFile)>;
     static void Create(bool isDefault, const LevelCheck& hasLevels);
-    void Init() {}
 
     void ReloadStageBin();
     // The raw level file; none once it was cleaned up.

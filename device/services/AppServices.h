@@ -13,7 +13,6 @@ public:
     static constexpr int Available = 0;
 
     static void CheckDependencies(std::function<void(int status)> then);  // comes on a thread of its own
-    static std::string DefaultName() { return "[DEFAULT]"; }
     static void SetUserId(const std::string& id);
     static void Report(const std::string& error);  // one that the game survived
 };

@@ -22,7 +22,6 @@ Key KeyByName(std::string_view name) {
 
 const Pointer& Input::GetPointer() { return frame.pointer; }
 bool Input::WentDown(Key key) { return frame.keys[static_cast<int>(key)]; }
-const std::string& Input::TypedText() { return frame.text; }
 
 InputFrame Input::TakeKeys() {
     InputFrame taken = std::exchange(frame, {});

@@ -16,8 +16,6 @@ struct Pointer {
     bool up = false;    // was let go in this frame
     Vec2 position;
     bool ignored = false;  // widgets should let this touch pass
-
-    int TouchCount() const { return held || up ? 1 : 0; }
 };
 
 enum class Key { Back, K, F1, Enter, Backspace, Delete, Left, Right, Home, End, Count };
@@ -41,7 +39,6 @@ class Input {
 public:
     static const Pointer& GetPointer();
     static bool WentDown(Key key);
-    static const std::string& TypedText();
     // Keys and letters of this frame, for the text field that is being edited. Nobody else sees them then.
     static InputFrame TakeKeys();
 

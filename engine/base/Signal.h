@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/Delegate.h"
@@ -16,34 +17,22 @@ class Signal {
 public:
     using Listener = Delegate<void(Args...)>;
 
-    void Add(Listener listener) { listeners_.push_back({std::move(listener), false}); }
-    // For listeners that come with the template: Clear leaves them.
-    void AddLasting(Listener listener) { listeners_.push_back({std::move(listener), true}); }
+    void Add(Listener listener) { listeners_.push_back(std::move(listener)); }
     // Takes out the first equal one.
     void Remove(const Listener& listener) {
-        for (auto at = listeners_.begin(); at != listeners_.end(); ++at) {
-            if (at->call == listener) {
-                listeners_.erase(at);
-                return;
-            }
-        }
+        auto found = std::ranges::find(listeners_, listener);
+        if (found != listeners_.end()) listeners_.erase(found);
     }
-    void Clear() {
-        std::erase_if(listeners_, [](const Entry& entry) { return !entry.lasts; });
-    }
+    void Clear() { listeners_.clear(); }
     bool IsEmpty() const { return listeners_.empty(); }
 
     void operator()(Args... args) const {
-        std::vector<Entry> present = listeners_;
-        for (const Entry& entry : present) Guarded("Listener", [&] { entry.call(args...); });
+        std::vector<Listener> present = listeners_;
+        for (const Listener& listener : present) Guarded("Listener", [&] { listener(args...); });
     }
 
 private:
-    struct Entry {
-        Listener call;
-        bool lasts;
-    };
-    std::vector<Entry> listeners_;
+    std::vector<Listener> listeners_;
 };
 
 }  // namespace Engine

@@ -1,8 +1,6 @@
 #include "engine/base/Smooth.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 namespace Engine {
 
@@ -17,11 +15,6 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
     if ((target - current > 0) != (result > target)) return result;
     velocity = 0;
     return target;
-}
-
-bool NearlyEqual(float a, float b) {
-    constexpr float Smallest = 8 * std::numeric_limits<float>::denorm_min();
-    return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)), Smallest);
 }
 
 }  // namespace Engine

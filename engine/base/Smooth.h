@@ -7,7 +7,4 @@ namespace Engine {
 // is kept by the caller.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float seconds);
 
-// Equal but for rounding: a millionth of the larger one.
-bool NearlyEqual(float a, float b);
-
 }  // namespace Engine

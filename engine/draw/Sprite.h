@@ -25,8 +25,6 @@ struct Sprite {
     Border border;           // stays unstretched when sliced
     Rect drawn;              // the part of the size that has pixels, from the lower left
     Rect area{0, 0, 1, 1};   // where those pixels lie in the texture, 0 to 1, y from the TOP edge down
-
-    bool IsSliced() const { return border != Border{}; }
 };
 
 // None is a valid value and draws nothing.

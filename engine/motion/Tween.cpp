@@ -36,10 +36,7 @@ public:
         change_ = to_ - from_;
         if (turn_ == Turn::Shortest) change_ = {Shortest(change_.x), Shortest(change_.y), Shortest(change_.z)};
     }
-    void Write(float progress) override {
-        Vec3 angles = progress == 1 ? to_ : from_ + change_ * progress;
-        (node_.*set_)(wholeUnits ? TweenDetail::Whole(angles) : angles);
-    }
+    void Write(float progress) override { (node_.*set_)(progress == 1 ? to_ : from_ + change_ * progress); }
 
 private:
     // Half a turn keeps its sign.
@@ -126,9 +123,6 @@ Tween MoveLocalXTo(Node& node, float x, float seconds) {
 Tween MoveLocalYTo(Node& node, float y, float seconds) {
     return RunAxis<&Vec3::y>(node, y, seconds, &Node::LocalPosition, &Node::SetLocalPosition);
 }
-Tween MoveLocalZTo(Node& node, float z, float seconds) {
-    return RunAxis<&Vec3::z>(node, z, seconds, &Node::LocalPosition, &Node::SetLocalPosition);
-}
 
 Tween MoveAnchoredTo(Node& node, Vec2 position, float seconds) {
     UiRect& rect = node.MakeRect();
@@ -151,11 +145,6 @@ Tween MoveAnchoredYTo(Node& node, float y, float seconds) {
             rect.SetAnchoredPosition({rect.AnchoredPosition().x, value});
         });
 }
-Tween ResizeTo(Node& node, Vec2 size, float seconds) {
-    UiRect& rect = node.MakeRect();
-    return RunOn(
-        node, size, seconds, [&rect] { return rect.SizeDelta(); }, [&rect](Vec2 value) { rect.SetSizeDelta(value); });
-}
 Tween ResizeWidthTo(Node& node, float width, float seconds) {
     UiRect& rect = node.MakeRect();
     return RunOn(
@@ -176,9 +165,6 @@ Tween ScaleXYTo(Node& node, Vec2 scale, float seconds) {
         [&node](Vec2 s) {
             node.SetLocalScale({s, node.LocalScale().z});
         });
-}
-Tween ScaleXTo(Node& node, float scale, float seconds) {
-    return RunAxis<&Vec3::x>(node, scale, seconds, &Node::LocalScale, SetScale);
 }
 Tween ScaleYTo(Node& node, float scale, float seconds) {
     return RunAxis<&Vec3::y>(node, scale, seconds, &Node::LocalScale, SetScale);

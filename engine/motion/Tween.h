@@ -29,10 +29,9 @@ public:
     Tween& SetEase(Ease ease);
     Tween& SetDelay(float seconds);                         // the start value is read after it
     Tween& SetLoops(int count, bool thereAndBack = false);  // -1: endless
-    Tween& SetSnapping(bool wholeUnits);
-    Tween& SetOwner(Object& owner);              // for free tweens: ends with it, and KillTweens finds it
-    Tween& OnStart(std::function<void()> call);  // after the delay, before the first write
-    Tween& OnStep(std::function<void()> call);   // after each write
+    Tween& SetOwner(Object& owner);                         // for free tweens: ends with it, and KillTweens finds it
+    Tween& OnStart(std::function<void()> call);             // after the delay, before the first write
+    Tween& OnStep(std::function<void()> call);              // after each write
     Tween& OnComplete(std::function<void()> call);
 
     bool IsPlaying() const;    // true from the start call, delay included
@@ -52,7 +51,6 @@ public:
     virtual ~Motion() = default;
     virtual void Begin() {}                  // once, after the delay: reads the start value
     virtual void Write(float progress) = 0;  // eased; exactly 0 is the start, exactly 1 the target
-    bool wholeUnits = false;
 };
 // The target may be none; seconds below 0 count as 0.
 Tween StartTween(std::unique_ptr<Motion> motion, const Object* target, float seconds);
@@ -65,16 +63,13 @@ Tween MoveXTo(Node& node, float x, float seconds);  // one axis writes only its 
 Tween MoveYTo(Node& node, float y, float seconds);
 Tween MoveLocalXTo(Node& node, float x, float seconds);
 Tween MoveLocalYTo(Node& node, float y, float seconds);
-Tween MoveLocalZTo(Node& node, float z, float seconds);
 Tween MoveAnchoredTo(Node& node, Vec2 position, float seconds);
 Tween MoveAnchoredXTo(Node& node, float x, float seconds);
 Tween MoveAnchoredYTo(Node& node, float y, float seconds);
-Tween ResizeTo(Node& node, Vec2 size, float seconds);  // the size delta of its rectangle
 Tween ResizeWidthTo(Node& node, float width, float seconds);
 Tween ScaleTo(Node& node, Vec3 scale, float seconds);
 Tween ScaleTo(Node& node, float scale, float seconds);
 Tween ScaleXYTo(Node& node, Vec2 scale, float seconds);
-Tween ScaleXTo(Node& node, float scale, float seconds);
 Tween ScaleYTo(Node& node, float scale, float seconds);
 Tween RotateTo(Node& node, Vec3 angles, float seconds, Turn turn = Turn::Shortest);
 Tween RotateLocalTo(Node& node, Vec3 angles, float seconds, Turn turn = Turn::Shortest);
@@ -91,20 +86,12 @@ void KillTweens(const Object& target, bool complete = false);
 
 namespace TweenDetail {
 
-constexpr float Whole(float value) { return std::nearbyint(value); }
-inline Vec2 Whole(Vec2 value) { return {Whole(value.x), Whole(value.y)}; }
-inline Vec3 Whole(Vec3 value) { return {Whole(value.x), Whole(value.y), Whole(value.z)}; }
-inline Color Whole(Color value) { return value; }
-
 template <class Value, class Get, class Set>
 class ValueMotion : public Motion {
 public:
     ValueMotion(Value to, Get get, Set set) : to_(to), get_(std::move(get)), set_(std::move(set)) {}
     void Begin() override { from_ = get_(); }
-    void Write(float progress) override {
-        Value value = progress == 1 ? to_ : Mix(from_, to_, progress);
-        set_(wholeUnits ? Whole(value) : value);
-    }
+    void Write(float progress) override { set_(progress == 1 ? to_ : Mix(from_, to_, progress)); }
 
 private:
     Value from_{}, to_;

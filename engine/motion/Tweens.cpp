@@ -322,12 +322,6 @@ Tween& Tween::SetLoops(int count, bool thereAndBack) {
     return *this;
 }
 
-Tween& Tween::SetSnapping(bool wholeUnits) {
-    Playing* tween = Find(id_);
-    if (tween && tween->motion) tween->motion->wholeUnits = wholeUnits;
-    return *this;
-}
-
 Tween& Tween::SetOwner(Object& owner) {
     if (Playing* tween = Find(id_)) SetTarget(*tween, owner.Id());
     return *this;

@@ -64,7 +64,6 @@ class CanvasScaler : public Component {
 public:
     static constexpr Vec2 Reference{1080, 1920};
 
-    bool MatchesHeight() const { return matchesHeight_; }
     void SetMatchesHeight(bool matches);
 
     template <class V>

@@ -28,7 +28,6 @@ public:
     static void Update();
 
     // How far a finger must move, in pixels, before it drags.
-    float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
 
     void SetTouchReader(TouchReader* reader) { reader_ = reader; }
@@ -36,7 +35,6 @@ public:
     // One object is selected at a time, usually a text field, and is told so every frame.
     Node* Selected() const { return selected_.Get(); }
     void Select(Node* node);
-    bool IsSelecting() const { return isSelecting_; }  // inside OnSelect or OnDeselect; Select does nothing then
 
     void Click(Node& node);  // as if it had been touched
 

@@ -18,7 +18,6 @@ public:
     // How much is shown, 0 to 1; the rest is cut off, not squeezed.
     float FillAmount() const { return fill_; }
     void SetFillAmount(float amount);
-    FillFrom GetFillFrom() const { return fillFrom_; }
     void SetFillFrom(FillFrom side);
 
     void SetSolid(bool solid);

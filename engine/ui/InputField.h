@@ -20,8 +20,6 @@ public:
 
     const std::string& Text() const { return text_; }
     void SetText(std::string_view text);  // cut to the limit
-    int Limit() const { return limit_; }  // in 16-bit units; 0: none
-    void SetLimit(int limit) { limit_ = limit; }
 
     void Activate();
     void EndEdit();
@@ -56,7 +54,7 @@ private:
     Handle<Node> placeholder_;  // shown while there is no text
     Handle<Node> caret_;
     std::string text_;
-    int limit_ = 0;
+    int limit_ = 0;    // in 16-bit units; 0: none
     int caretAt_ = 0;  // 16-bit units before it
     double shownSince_ = 0;
     bool isEditing_ = false;

@@ -41,7 +41,7 @@ private:
     Color lockedTint_{0.75f, 0.75f, 0.75f, 0.6f};
 };
 
-// Listeners added by code leave together with Clicked.Clear().
+// All listeners leave together with Clicked.Clear().
 class Button : public Selectable, public PointerClickHandler {
 public:
     Signal<> Clicked;

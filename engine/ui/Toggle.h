@@ -45,7 +45,6 @@ private:
 // Keeps at most one of its toggles on, and at least one when none is not allowed.
 class ToggleGroup : public Component {
 public:
-    bool AllowsNone() const { return allowsNone_; }
     void SetAllowsNone(bool allows) { allowsNone_ = allows; }
     Toggle* ToggleOn() const;  // the one that is on
 

@@ -61,10 +61,6 @@ void ZandorAd::SetADListener(const std::string& placementId, ADListener listener
     Call("setADListener", placementId, receiver);
 }
 
-void ZandorAd::RemoveADListener(const std::string& placementId) {
-    if (Engine::Node* receiver = Engine::Node::FindInScene(EventCallback::NameOf(placementId))) receiver->Destroy();
-}
-
 void ZandorAd::SetAdImpressionListener(std::function<void(const AdFilledData&)> callback) {
     EventCallback::Get(EventCallback::Shared).OnAdImpression = std::move(callback);
     Call("setAdImpressionListener", EventCallback::Shared);

@@ -45,7 +45,6 @@ public:
     static void ShowNetworkDebugger();
 
     static void SetADListener(const std::string& placementId, ADListener listener);  // in place of the one before
-    static void RemoveADListener(const std::string& placementId);                    // and its unanswered questions
     static void SetAdImpressionListener(std::function<void(const AdFilledData&)> callback);
 
     static void Load(const std::string& placementId);

@@ -26,17 +26,15 @@ protected:
 
 TEST_F(WidgetTest, AClickReachesListenersUntilTheyLeaveTogether) {
     auto* button = Make<Button>("<Button/>");
-    int byCode = 0, byTemplate = 0;
-    button->Clicked.Add([&] { ++byCode; });
-    button->Clicked.AddLasting([&] { ++byTemplate; });
+    int clicks = 0;
+    button->Clicked.Add([&] { ++clicks; });
     Tap({0, 0});
     button->SetInteractable(false);
     Tap({0, 0});
     button->SetInteractable(true);
     button->Clicked.Clear();
     Tap({0, 0});
-    EXPECT_EQ(byCode, 1);
-    EXPECT_EQ(byTemplate, 2);
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
