@@ -64,6 +64,64 @@ private:
     Vec2 at_;
 };
 
+// The pixels of a glyph, from the upper left; y of the outline runs upwards.
+struct Frame {
+    int left, top, width, height;
+
+    float MiddleX(int x) const { return static_cast<float>(left + x) + 0.5f; }
+    float MiddleY(int y) const { return static_cast<float>(top - y) - 0.5f; }
+};
+
+constexpr float Reach = GlyphMargin;  // a line matters only so far
+
+Frame FrameOf(FT_Outline& outline) {
+    FT_BBox box;
+    FT_Outline_Get_CBox(&outline, &box);
+    int left = static_cast<int>(box.xMin >> 6) - GlyphMargin, right = static_cast<int>((box.xMax + 63) >> 6) + GlyphMargin;
+    int bottom = static_cast<int>(box.yMin >> 6) - GlyphMargin, top = static_cast<int>((box.yMax + 63) >> 6) + GlyphMargin;
+    return {left, top, right - left, top - bottom};
+}
+
+// From the middle of each pixel to the nearest line.
+std::vector<float> SquaredDistances(const std::vector<Line>& lines, const Frame& frame) {
+    std::vector<float> nearest(static_cast<std::size_t>(frame.width * frame.height), Reach * Reach);
+    for (const Line& line : lines) {
+        Vec2 way = line.to - line.from;
+        float perLength = 1 / (way.x * way.x + way.y * way.y);
+        int firstX = std::max(0, static_cast<int>(std::min(line.from.x, line.to.x) - Reach) - frame.left - 1);
+        int lastX = std::min(frame.width - 1, static_cast<int>(std::max(line.from.x, line.to.x) + Reach) - frame.left + 1);
+        int firstY = std::max(0, frame.top - static_cast<int>(std::max(line.from.y, line.to.y) + Reach) - 2);
+        int lastY = std::min(frame.height - 1, frame.top - static_cast<int>(std::min(line.from.y, line.to.y) - Reach) + 1);
+        for (int y = firstY; y <= lastY; ++y) {
+            float* row = &nearest[static_cast<std::size_t>(y * frame.width)];
+            float dy = frame.MiddleY(y) - line.from.y;
+            for (int x = firstX; x <= lastX; ++x) {
+                float dx = frame.MiddleX(x) - line.from.x;
+                float along = Clamp01((dx * way.x + dy * way.y) * perLength);
+                float offX = dx - way.x * along, offY = dy - way.y * along;
+                row[x] = std::min(row[x], offX * offX + offY * offY);
+            }
+        }
+    }
+    return nearest;
+}
+
+// Where the outline crosses a row, from the left, and which way it runs there.
+struct Crossing {
+    float x;
+    int turn;
+};
+
+void FindCrossings(const std::vector<Line>& lines, float level, std::vector<Crossing>& crossings) {
+    crossings.clear();
+    for (const Line& line : lines) {
+        if ((line.from.y <= level) == (line.to.y <= level)) continue;
+        float part = (level - line.from.y) / (line.to.y - line.from.y);
+        crossings.push_back({line.from.x + (line.to.x - line.from.x) * part, line.to.y > line.from.y ? 1 : -1});
+    }
+    std::ranges::sort(crossings, {}, &Crossing::x);
+}
+
 }  // namespace
 
 GlyphPicture DrawGlyph(FT_Outline& outline) {
@@ -71,60 +129,21 @@ GlyphPicture DrawGlyph(FT_Outline& outline) {
     const std::vector<Line> lines = Tracer::Trace(outline);
     if (lines.empty()) return picture;
 
-    FT_BBox box;
-    FT_Outline_Get_CBox(&outline, &box);
-    int left = static_cast<int>(box.xMin >> 6) - GlyphMargin, right = static_cast<int>((box.xMax + 63) >> 6) + GlyphMargin;
-    int bottom = static_cast<int>(box.yMin >> 6) - GlyphMargin, top = static_cast<int>((box.yMax + 63) >> 6) + GlyphMargin;
-    int width = right - left, height = top - bottom;
-    picture.width = width;
-    picture.height = height;
-    picture.left = static_cast<float>(left);
-    picture.top = static_cast<float>(top);
-
-    // Squared distances from the middle of each pixel. A line only matters up to the margin.
-    constexpr float Reach = GlyphMargin;
-    std::vector<float> nearest(static_cast<std::size_t>(width * height), Reach * Reach);
-    for (const Line& line : lines) {
-        Vec2 way = line.to - line.from;
-        float perLength = 1 / (way.x * way.x + way.y * way.y);
-        int firstX = std::max(0, static_cast<int>(std::min(line.from.x, line.to.x) - Reach) - left - 1);
-        int lastX = std::min(width - 1, static_cast<int>(std::max(line.from.x, line.to.x) + Reach) - left + 1);
-        int firstY = std::max(0, top - static_cast<int>(std::max(line.from.y, line.to.y) + Reach) - 2);
-        int lastY = std::min(height - 1, top - static_cast<int>(std::min(line.from.y, line.to.y) - Reach) + 1);
-        for (int y = firstY; y <= lastY; ++y) {
-            float* row = &nearest[static_cast<std::size_t>(y * width)];
-            float dy = static_cast<float>(top - y) - 0.5f - line.from.y;
-            for (int x = firstX; x <= lastX; ++x) {
-                float dx = static_cast<float>(left + x) + 0.5f - line.from.x;
-                float along = Clamp01((dx * way.x + dy * way.y) * perLength);
-                float offX = dx - way.x * along, offY = dy - way.y * along;
-                row[x] = std::min(row[x], offX * offX + offY * offY);
-            }
-        }
-    }
-
-    // A pixel is inside when the outline runs around it.
-    struct Crossing {
-        float x;
-        int turn;
-    };
-    std::vector<Crossing> crossings;
+    const Frame frame = FrameOf(outline);
+    picture.width = frame.width;
+    picture.height = frame.height;
+    picture.left = static_cast<float>(frame.left);
+    picture.top = static_cast<float>(frame.top);
+    const std::vector<float> nearest = SquaredDistances(lines, frame);
     picture.distances.resize(nearest.size());
-    for (int y = 0; y < height; ++y) {
-        float level = static_cast<float>(top - y) - 0.5f;
-        crossings.clear();
-        for (const Line& line : lines) {
-            if ((line.from.y <= level) == (line.to.y <= level)) continue;
-            float part = (level - line.from.y) / (line.to.y - line.from.y);
-            crossings.push_back({line.from.x + (line.to.x - line.from.x) * part, line.to.y > line.from.y ? 1 : -1});
-        }
-        std::sort(crossings.begin(), crossings.end(), [](const Crossing& a, const Crossing& b) { return a.x < b.x; });
-        int turns = 0;
+    std::vector<Crossing> crossings;
+    for (int y = 0; y < frame.height; ++y) {
+        FindCrossings(lines, frame.MiddleY(y), crossings);
+        int turns = 0;  // a pixel is inside when the outline runs around it
         std::size_t next = 0;
-        for (int x = 0; x < width; ++x) {
-            float middle = static_cast<float>(left + x) + 0.5f;
-            while (next < crossings.size() && crossings[next].x <= middle) turns += crossings[next++].turn;
-            auto at = static_cast<std::size_t>(y * width + x);
+        for (int x = 0; x < frame.width; ++x) {
+            while (next < crossings.size() && crossings[next].x <= frame.MiddleX(x)) turns += crossings[next++].turn;
+            auto at = static_cast<std::size_t>(y * frame.width + x);
             float distance = std::sqrt(nearest[at]) / Reach;
             picture.distances[at] = static_cast<std::byte>(std::lround(127.5f + (turns != 0 ? distance : -distance) * 127.5f));
         }

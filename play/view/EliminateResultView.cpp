@@ -149,6 +149,36 @@ void ShowActive(ElementView& view, float delay) {
     GridView::Instance()->AddEffectElementDelay(*view.Data, delay);
 }
 
+// The call comes at once, or with the end of the effect that shows the loss.
+void Change(ElementView& view, EliminateResult result, float delay, ItemColor color, const Call& callback) {
+    switch (result) {
+        case EliminateResult::CoverObstacleType:
+            ShowPfx(PfxType::CoverBrokenPfx, view, BrokenTime, callback);
+            return RemoveObstacle(view);
+        case EliminateResult::CoverObstacleType2:
+            ShowPfx(PfxType::CoverBrokenPfx, view, BrokenTime, callback);
+            return BreakUpperCover(view);
+        case EliminateResult::CoverSlime: ShowPfx(PfxType::SlimeBrokenPfx, view, BrokenTime, callback); return RemoveSlime(view);
+        case EliminateResult::Remove:
+        case EliminateResult::RemoveAndSmoke:
+            ShowPfx(PfxType::CloneColorPfx, view, BrokenTime, callback);
+            return GridView::Instance()->RemoveElement(*ElementRef(view.Data));
+        case EliminateResult::Effect:
+        case EliminateResult::EffectAndSmoke: ShowActive(view, delay); break;
+        case EliminateResult::SmokeObstacleType: ClearSmoke(view, BrokenTime); break;
+        case EliminateResult::GetSmoke: GetSmoke(view); break;
+        case EliminateResult::AddChangeColor: view.GetNode().SetActive(true); break;
+        case EliminateResult::ChangeColor:
+            ShowPfx(PfxType::CloneColorPfx, view, BrokenTime);
+            view.ChangeColor(color);
+            break;
+        case EliminateResult::Pot1:
+        case EliminateResult::Pot0: CrackPot(view); break;
+        default: return;
+    }
+    if (callback) callback();
+}
+
 // --- a removed element
 
 // Some don't burst but tumble off the board.
@@ -319,89 +349,12 @@ float PlayViewManager::DealEliminateResult(ElementData& element, EliminateResult
         return next;
     }
 
-    auto call = [callback] {
-        if (callback) callback();
-    };
-    // What happens on the view at the given time.
-    auto at = [view](float seconds, Call step) { view->After(seconds, std::move(step)); };
-    auto showLetters = [&] { ShowLetters(element, delay, view->GetNode().Position()); };
-    auto remove = [view, callback] {
-        ShowPfx(PfxType::CloneColorPfx, *view, BrokenTime, callback);
-        GridView::Instance()->RemoveElement(*ElementRef(view->Data));
-    };
-
-    switch (result) {
-        case EliminateResult::CoverObstacleType:
-            at(delay, [view, callback] {
-                ShowPfx(PfxType::CoverBrokenPfx, *view, BrokenTime, callback);
-                RemoveObstacle(*view);
-            });
-            break;
-        case EliminateResult::CoverObstacleType2:
-            at(delay, [view, callback] {
-                ShowPfx(PfxType::CoverBrokenPfx, *view, BrokenTime, callback);
-                BreakUpperCover(*view);
-            });
-            break;
-        case EliminateResult::CoverSlime:
-            at(delay, [view, callback] {
-                ShowPfx(PfxType::SlimeBrokenPfx, *view, BrokenTime, callback);
-                RemoveSlime(*view);
-            });
-            break;
-        case EliminateResult::Effect:
-            ShowActive(*view, delay);
-            call();
-            break;
-        case EliminateResult::EffectAndSmoke:
-            showLetters();
-            at(delay, [view, delay, call] {
-                ShowActive(*view, delay);
-                call();
-            });
-            at(smokeDelay, [view] { ClearSmoke(*view, BrokenTime); });
-            break;
-        case EliminateResult::Remove: at(delay, remove); break;
-        case EliminateResult::RemoveAndSmoke:
-            showLetters();
-            at(smokeDelay, [view] { ClearSmoke(*view, BrokenTime); });
-            at(delay, remove);
-            break;
-        case EliminateResult::SmokeObstacleType:
-            showLetters();
-            at(delay, [view, call] {
-                ClearSmoke(*view, BrokenTime);
-                call();
-            });
-            break;
-        case EliminateResult::GetSmoke:
-            at(delay, [view, call] {
-                GetSmoke(*view);
-                call();
-            });
-            break;
-        case EliminateResult::AddChangeColor:
-            at(delay, [view, call] {
-                view->GetNode().SetActive(true);
-                call();
-            });
-            break;
-        case EliminateResult::ChangeColor:
-            at(delay, [view, color, call] {
-                ShowPfx(PfxType::CloneColorPfx, *view, BrokenTime);
-                view->ChangeColor(color);
-                call();
-            });
-            break;
-        case EliminateResult::Pot1:
-        case EliminateResult::Pot0:
-            at(delay, [view, call] {
-                CrackPot(*view);
-                call();
-            });
-            break;
-        default: break;
-    }
+    bool losesSmoke = result == EliminateResult::EffectAndSmoke || result == EliminateResult::RemoveAndSmoke;
+    if (losesSmoke || result == EliminateResult::SmokeObstacleType) ShowLetters(element, delay, view->GetNode().Position());
+    if (losesSmoke) view->After(smokeDelay, [view] { ClearSmoke(*view, BrokenTime); });
+    auto change = [=, callback = std::move(callback)] { Change(*view, result, delay, color, callback); };
+    if (result == EliminateResult::Effect) change();
+    else view->After(delay, change);
     return next;
 }
 
