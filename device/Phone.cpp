@@ -8,7 +8,6 @@
 #include "device/services/Backend.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
-#include "engine/base/Log.h"
 #include "engine/net/Http.h"
 
 namespace Device {

@@ -11,7 +11,6 @@
 #include "shop/RemoveAdsPage.h"
 #include "shop/ShopItem.h"
 #include "shop/ShopPages.h"
-#include "ui/framework/BaseUI.h"
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/widget/RewardSlot.h"
 

@@ -1,6 +1,5 @@
 #include "engine/motion/SkeletonPlayer.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 
 namespace Engine {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/ClassRegistry.h"
-#include "engine/scene/SceneLists.h"
 #include "engine/ui/UiRect.h"
 
 namespace Engine {

@@ -2,7 +2,6 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemTables.h"
-#include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/activity/ActivityManager.h"

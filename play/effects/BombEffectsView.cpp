@@ -1,4 +1,3 @@
-#include "core/message/Messager.h"
 #include "play/effects/BombEffects.h"
 #include "play/effects/EffectView.h"
 #include "play/model/PlayDataDefine.h"

@@ -21,7 +21,6 @@ namespace Logic::Play::PlayCmd {
 using namespace Data::Play;
 using Data::Bullet::BulletDataManager;
 using Data::Random::RandomDefine;
-using Element::ElementData;
 using Game::GameDataManager;
 using Generator::RararaGenerator;
 using Grid::GridData;

@@ -8,7 +8,6 @@
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/view/GridView.h"
-#include "play/view/PlayViewManager.h"
 #include "tools/GameRecord.h"
 
 namespace Logic::Play::PlayCmd {

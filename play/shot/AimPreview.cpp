@@ -4,7 +4,6 @@
 #include "play/model/ElementKinds.h"
 #include "play/model/PanelData.h"
 #include "play/view/GridView.h"
-#include "play/view/LineView.h"
 #include "play/view/element/TurningViews.h"
 
 // What the aim shows while the finger moves: the way of the shot, where it lands, and

@@ -9,9 +9,7 @@
 
 using namespace View::Effect::Pfx::PfxData;
 using Engine::Label;
-using testing::AnyOf;
 using testing::ElementsAre;
-using testing::Eq;
 using View::Effect::EffectSender;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;

@@ -10,7 +10,6 @@
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using View::Effect::Pfx::PfxDefine;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 

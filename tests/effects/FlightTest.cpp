@@ -12,7 +12,6 @@ using Message::MessageCmd;
 using Message::Messager;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using UI::CommonReward::ChestKelvorType;
 using UI::CommonReward::FlyRewardData;
 using UI::CommonReward::ManyCommonReward;

@@ -6,7 +6,6 @@
 #include "engine/files/JsonFields.h"
 
 using namespace Engine;
-using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {

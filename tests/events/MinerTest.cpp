@@ -5,7 +5,6 @@
 #include "tests/progress/ProgressTest.h"
 
 using Data::DreamMiner::DreamMinerDataManager;
-using Data::DreamMiner::DreamMinerItemType;
 using Data::DreamMiner::DreamMinerTileType;
 using Handler::DreamMinerHandler;
 

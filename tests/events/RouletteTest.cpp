@@ -10,7 +10,6 @@ using Data::LuckyRoulette::LuckyRouletteDataMgr;
 using Handler::LuckyRouletteHandler;
 using Message::MessageCmd;
 using Message::Messager;
-using testing::ElementsAre;
 using UI::CommonReward::ChestKelvorType;
 using UI::CommonReward::RewardRef;
 

@@ -8,7 +8,6 @@
 
 using namespace Logic::Guide;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 

@@ -28,7 +28,6 @@
 
 using namespace Data::Play;
 using Engine::Vec2;
-using Game::AddScoreReason;
 using Game::GameDataManager;
 using Game::GamePlayMode;
 using Game::GameType;

@@ -19,7 +19,6 @@ using PlayTest::Board;
 using PlayTest::BoardFault;
 using PlayTest::FillLauncher;
 using PlayTest::TurnFault;
-using testing::ElementsAre;
 
 constexpr Engine::Vec2 Up{0, 1};
 constexpr int Match = 10, Destroy = 20, Fall = 30;  // points in the tests' tables

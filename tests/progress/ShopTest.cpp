@@ -16,11 +16,8 @@ using Data::Activity::ActivityType;
 using Data::Shop::BuyScene;
 using Data::Shop::OfferType;
 using Data::Shop::ProductIds;
-using Data::Shop::ProductType;
 using Data::Shop::ShopDataManager;
 using Handler::ShopHandler;
-using Message::MessageCmd;
-using Message::Messager;
 using testing::ElementsAre;
 
 namespace {

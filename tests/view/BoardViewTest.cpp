@@ -10,7 +10,6 @@
 
 namespace {
 
-using Data::Play::ElementType;
 using Data::Play::EliminateResult;
 using Data::Play::ItemColor;
 using Data::Play::Element::ElementData;

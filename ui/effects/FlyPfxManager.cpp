@@ -18,7 +18,6 @@ using Sound::SoundIndex;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
 using View::Effect::Pfx::Base::PfxDataFactory;
-using View::Effect::Pfx::Base::PfxInfo;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 using View::Effect::Pfx::PfxData::AnimationPfxData;
 using View::Effect::Pfx::PfxData::IntPfxData;

@@ -1,6 +1,5 @@
 #include "ui/home/GameNavigation.h"
 
-#include "core/message/Messager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 #include "events/contest/WeeklyRankHandler.h"

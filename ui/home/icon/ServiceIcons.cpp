@@ -5,7 +5,6 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
-#include "core/message/Messager.h"
 #include "core/start/EnvDataManager.h"
 #include "engine/time/Clock.h"
 #include "events/activity/EventBundles.h"
