@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -19,6 +20,7 @@ namespace Handler {
 using namespace Platform::Analyze;
 using Config::ConfDreamAlbumItem;
 using Config::ConfDreamAlbumPool;
+using Config::Items::AlbumPoints, Config::Items::CardPack, Config::Items::GoldCardPack;
 using Data::Currency::CurrencyDataManager;
 using Data::DreamAlbum::DrawCardResult;
 using Data::DreamAlbum::DreamAlbumDataManager;
@@ -29,8 +31,6 @@ using Message::MessageCmd;
 using Message::Messager;
 
 namespace {
-
-constexpr int NormalPack = 23, GoldPack = 25, Points = 24;  // items
 
 DreamAlbumDataManager& Album() { return *DreamAlbumDataManager::Instance(); }
 CurrencyDataManager& Bag() { return *CurrencyDataManager::Instance(); }
@@ -105,11 +105,11 @@ void ExchangeForPoints(DreamAlbumQuality quality, NewItemChange::TimingEnum timi
     const auto* common = Config::ConfDreamAlbumCommon::Get(0);
     bool isGold = quality == DreamAlbumQuality::Gold;
     int points = !common ? 0 : isGold ? common->Gold2Money : common->Normal2Money;
-    Report(NewItemChange::TypeEnum::TypeConsume, timing, isGold ? GoldPack : NormalPack, 1, NewItemChange::SourceEnum::SourceUse,
-           event);
+    Report(NewItemChange::TypeEnum::TypeConsume, timing, isGold ? GoldCardPack : CardPack, 1,
+           NewItemChange::SourceEnum::SourceUse, event);
     if (points <= 0) return;
-    Bag().AddCurrency(Points, points);
-    Report(NewItemChange::TypeEnum::TypeReward, timing, Points, points, NewItemChange::SourceEnum::SourceGet, event);
+    Bag().AddCurrency(AlbumPoints, points);
+    Report(NewItemChange::TypeEnum::TypeReward, timing, AlbumPoints, points, NewItemChange::SourceEnum::SourceGet, event);
 }
 
 void DealCardResult(const DrawCardResult& drawn, NewItemChange::TimingEnum timing, NewItemChange::EventTypeEnum event) {
@@ -173,9 +173,9 @@ namespace {
 // What points can buy. None without enough of them.
 std::vector<int> GoldCardsForPoints() {
     const auto* common = Config::ConfDreamAlbumCommon::Get(0);
-    const std::vector<int>* groups = DreamAlbumHandler::GetCardGroupListByItemId(GoldPack);
+    const std::vector<int>* groups = DreamAlbumHandler::GetCardGroupListByItemId(GoldCardPack);
     std::vector<int> missing;
-    if (!common || !groups || Bag().GetCurrency(Points) < common->GoldCost) return missing;
+    if (!common || !groups || Bag().GetCurrency(AlbumPoints) < common->GoldCost) return missing;
     for (int groupId : Those(*groups, IsOpen))
         std::ranges::copy_if(CardsOf(groupId, DreamAlbumQuality::Gold), std::back_inserter(missing), IsMissing);
     return missing;
@@ -189,8 +189,8 @@ bool DreamAlbumHandler::DoClickExchangeGold() {
     std::vector<int> missing = GoldCardsForPoints();
     if (missing.empty()) return false;
     int cost = Config::ConfDreamAlbumCommon::Get(0)->GoldCost;
-    Bag().SubCurrency(Points, cost);
-    Report(NewItemChange::TypeEnum::TypeConsume, TimingEnum::TimingCard, Points, cost, NewItemChange::SourceEnum::SourceGet,
+    Bag().SubCurrency(AlbumPoints, cost);
+    Report(NewItemChange::TypeEnum::TypeConsume, TimingEnum::TimingCard, AlbumPoints, cost, NewItemChange::SourceEnum::SourceGet,
            EventTypeEnum::EventTypeNone);
     DrawCardResult card{.CardId = Pick(missing), .IsNew = true, .Quality = DreamAlbumQuality::Gold};
     DealCardResult(card, TimingEnum::TimingCard, EventTypeEnum::EventTypeNone);
@@ -201,10 +201,10 @@ bool DreamAlbumHandler::DoClickExchangeGold() {
 
 bool DreamAlbumHandler::DoClickTakeFreePhoto() {
     if (Album().TakeCardCountForFree() >= 1) return false;
-    DrawCardResult card = DrawOneCard(NormalPack, DreamAlbumQuality::Normal);
+    DrawCardResult card = DrawOneCard(CardPack, DreamAlbumQuality::Normal);
     if (card.CardId == 0) return false;
     ++Album().TakeCardCountForFree();
-    Report(NewItemChange::TypeEnum::TypeReward, TimingEnum::TimingCard, NormalPack, 1, NewItemChange::SourceEnum::SourceAd,
+    Report(NewItemChange::TypeEnum::TypeReward, TimingEnum::TimingCard, CardPack, 1, NewItemChange::SourceEnum::SourceAd,
            EventTypeEnum::EventTypeNone);
     DealCardResult(card, TimingEnum::TimingCard, EventTypeEnum::EventTypeNone);
     Album().AutoOpenPhotoPage = true;

@@ -6,6 +6,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
@@ -51,7 +52,6 @@ constexpr float ScrollTime = 1;
 constexpr float BtnDoFadeTime = 0.3f, BtnStayTime = 3;
 constexpr int ItemViewCount = 4;  // rows that exist at once
 constexpr float EndOffset = 240;  // the tab bar stands before the last row
-constexpr int AlbumPoints = 24;   // the item that second copies bring
 constexpr int CardsOfGroup = 9;
 constexpr int UnlockLevelWithoutTable = 20;
 
@@ -118,7 +118,7 @@ void DreamAlbumMainPage::Prepare(const PageArgs& args) {
     for (ScrollButton* button : {&toTop_, &toBottom_}) button->HideAtOnce();
     ShowParts();
     ShowTimeToFreeCard();
-    if (const auto* points = Config::ConfItem::Get(AlbumPoints))
+    if (const auto* points = Config::ConfItem::Get(Config::Items::AlbumPoints))
         Resource::ResManager::LoadCommonUISprite(ui_->CommonPhotoImg, points->Icon);
 }
 
@@ -315,7 +315,7 @@ void DreamAlbumMainPage::ShowProgress() {
 void DreamAlbumMainPage::ShowExchange() {
     const auto* common = Config::ConfDreamAlbumCommon::Get(0);
     if (!common || common->GoldCost <= 0) return Log::D::Error("[DreamAlbumMainPage] commonConf == null");
-    int points = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(AlbumPoints);
+    int points = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::AlbumPoints);
     int cards = points / common->GoldCost, rest = points % common->GoldCost;
     ui_->ProgressTextText->SetText(fmt::format("{}/{}", rest, common->GoldCost));
     ui_->ExchangeProgressSlider->SetProgress(static_cast<float>(rest) / static_cast<float>(common->GoldCost));
