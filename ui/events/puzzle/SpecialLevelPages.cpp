@@ -8,6 +8,7 @@
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/sound/SoundManager.h"
 #include "play/level/ResultPage.h"
 #include "play/model/PlayDefine.h"
 #include "progress/handler/CommonHandler.h"
@@ -140,6 +141,7 @@ void SpecialVictoryPage::Prepare(const PageArgs& args) {
     innerRadius_ = args.Get(0, PlayDefine::InnerRadius);
     const auto* stage = WonStage(IsWord());
     if (stage && !stage->Reward.empty()) view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
+    Sound::PlaySound(Sound::SoundIndex::GamePlayWin3);
 }
 
 void SpecialVictoryPage::OnPlay() {
