@@ -169,9 +169,7 @@ public:
     bool Check() override {
         auto& quest = *DailyTaskDataManager::Instance();
         bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
-        bool isItsMoment = !quest.IsDailyTaskCanGuide() || Type == BackToMain;
-        return isNew && isItsMoment && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel &&
-               IsHomeIdle();
+        return isNew && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel && IsHomeIdle();
     }
 
 private:

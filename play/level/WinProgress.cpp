@@ -97,12 +97,10 @@ void WinProgress::UpdateTasks(int movesLeft, int newStars) {
     auto& tasks = *Data::Task::DailyTaskDataManager::Instance();
     auto& bank = *Data::Task::TaskBankDataManager::Instance();
     Handler::TaskHandler::CheckTaskListener();
-    if (tasks.IsDailyTaskUnlock()) {
-        bank.CheckListener(TaskListener::FinishStage, 1);
-        if (newStars > 0) bank.CheckListener(TaskListener::Star, newStars);
-        if (movesLeft >= 5) bank.CheckListener(TaskListener::LastMove5, 1);
-        if (movesLeft >= 10) bank.CheckListener(TaskListener::LastMove10, 1);
-    }
+    bank.CheckListener(TaskListener::FinishStage, 1);
+    if (newStars > 0) bank.CheckListener(TaskListener::Star, newStars);
+    if (movesLeft >= 5) bank.CheckListener(TaskListener::LastMove5, 1);
+    if (movesLeft >= 10) bank.CheckListener(TaskListener::LastMove10, 1);
     bool wasLocked = tasks.IsDailyTaskLock();
     tasks.UpdateForLv(GameDataManager::Instance()->LevelId, Store::StoreRoot::Inst->Common.LiveDays);
     if (tasks.IsDailyTaskLock() != wasLocked) Handler::TaskHandler::CheckDailyTask(false);

@@ -80,7 +80,6 @@ void TaskHandler::OnCrossDay() {
 // --- a main level was won
 
 void TaskHandler::CheckTaskListener() {
-    if (!Quest().IsDailyTaskUnlock()) return;
     constexpr std::pair<TaskListener, int AnalyzeLocalData::*> Counters[] = {
         {TaskListener::PopRed, &AnalyzeLocalData::PopRedGame},
         {TaskListener::PopBlue, &AnalyzeLocalData::PopBlueGame},

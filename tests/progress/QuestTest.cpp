@@ -45,7 +45,7 @@ protected:
     static void Win(int red, int level = 12) {
         Data::Analyze::AnalyzeDataManager::Instance()->Local.PopRedGame = red;
         TaskHandler::CheckTaskListener();
-        if (Quest().IsDailyTaskUnlock()) Tasks().CheckListener(TaskListener::FinishStage, 1);
+        Tasks().CheckListener(TaskListener::FinishStage, 1);
         bool wasLocked = Quest().IsDailyTaskLock();
         Quest().UpdateForLv(level, 3);
         if (wasLocked != Quest().IsDailyTaskLock()) TaskHandler::CheckDailyTask(false);
@@ -70,11 +70,8 @@ TEST_F(QuestTest, FromTheFirstTaskToTheRewardForAll) {
     EXPECT_EQ(Quest().DailyTaskGroup(), 20);
     EXPECT_EQ(Quest().PlayDays(), 2);
     EXPECT_EQ(HeldTask(), 1);
-    Win(99);  // its tutorial is still to come
     EXPECT_EQ(Tasks().GetDailyTask()->Count, 0);
-
-    Quest().SetDailyTaskUnlockState(UnlockState::Unlock);
-    Win(8);
+    Win(8);  // the map shows the task, whether its dialog has come or not
     OpenMap();
     EXPECT_EQ(Tasks().GetDailyTask()->Count, 8);
     Win(5);
