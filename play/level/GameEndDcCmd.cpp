@@ -8,7 +8,6 @@
 #include "play/level/GameEndReport.h"
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
-#include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/PlayHandler.h"
@@ -48,7 +47,7 @@ void GameEndDcCmd::OnExecute() {
 
 void GameEndDcCmd::OnViewExecute() {
     during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
-    PlayDefine::ChangeGridXy(11, 11);
+    ResultPage::ResetCellSize();
     Celebration::Announce();
     Messager::Dispatch(MessageCmd::RefreshDcRedPoint);
     Celebration::ShowWin(0, Celebration::EffectTime, [coins = coins_] {

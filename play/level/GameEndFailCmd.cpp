@@ -61,7 +61,7 @@ void FailCmd::OnViewExecute() {
     }
     Messager::Dispatch(MessageCmd::PanelViewOnGameFail);
     radius_ = PlayDefine::InnerRadius;
-    PlayDefine::ChangeGridXy(11, 11);
+    ResultPage::ResetCellSize();
 }
 
 void FailCmd::OnViewUpdate() {
@@ -117,7 +117,7 @@ void GameEndForceFailCmd::OnViewExecute() {
     // The command is over by then.
     ResultPage::LeaveBoard(lastLine_ + 1, false, [] {
         Messager::Dispatch(MessageCmd::PanelViewOnGameForceEnd);
-        PlayDefine::ChangeGridXy(11, 11);
+        ResultPage::ResetCellSize();
         PlayViewManager::Instance()->Reload();
         ResultPage::OpenHome(ResultPage::CloudLeaveTime);
         if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->TryShowInter("game_home", {});

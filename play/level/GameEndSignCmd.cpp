@@ -4,8 +4,8 @@
 #include "core/config/ItemIds.h"
 #include "play/level/Celebration.h"
 #include "play/level/GameEndReport.h"
+#include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
-#include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
@@ -47,7 +47,7 @@ void GameEndSignCmd::OnExecute() {
 void GameEndSignCmd::OnViewExecute() {
     during_ = ViewTime / View::Play::PlayViewDefine::ViewSpeed;
     Celebration::Announce();
-    PlayDefine::ChangeGridXy(11, 11);
+    ResultPage::ResetCellSize();
 }
 
 }  // namespace Logic::Play::PlayCmd

@@ -57,7 +57,7 @@ void SpecialWinCmd::OnViewExecute() {
     during_ = ViewTime / PlayViewDefine::ViewSpeed;
     Celebration::Announce();
     radius_ = PlayDefine::InnerRadius;
-    PlayDefine::ChangeGridXy(11, 11);
+    ResultPage::ResetCellSize();
     Celebrate();
 }
 

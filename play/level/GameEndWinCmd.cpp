@@ -6,7 +6,6 @@
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
-#include "play/model/PlayDefine.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
@@ -77,7 +76,7 @@ void GameEndWinCmd::OnViewExecute() {
 
     UI::PageArgs args = result_.ToPage();
     celebration_.Start(moves_, ShowWin(moves_, args), true);
-    PlayDefine::ChangeGridXy(11, 11);
+    ResultPage::ResetCellSize();
     Celebration::After(SkipDelay, [args] { UIManager::Instance()->OpenPage(UIType::TopBtn, args); });
 }
 

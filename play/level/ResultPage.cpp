@@ -45,6 +45,11 @@ void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
     });
 }
 
+void ResultPage::ResetCellSize() {
+    constexpr int UsualWidth = 11;
+    PlayDefine::ChangeGridXy(UsualWidth, UsualWidth);
+}
+
 int ResultPage::LastLine() {
     const auto& grid = *Data::Play::Grid::GridData::Instance();
     return std::min(grid.CurMinLine,

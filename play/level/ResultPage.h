@@ -15,6 +15,8 @@ public:
                             std::string_view place = "game_end");      // the place tells whether one is due
     static void OpenAfterAd(UI::UIType page, UI::PageArgs args = {});  // unless it is open
 
+    static void ResetCellSize();  // effects follow that of the board, which has ended
+
     static int LastLine();  // to which the emptied board sinks
 
     // The board sinks to that line while clouds close over it, with a tip if wanted. Then the
