@@ -77,6 +77,19 @@ namespace {
 
 constexpr float BeforeNews = 0.1f;  // seconds, when no reward comes along
 
+// The button to the next level in the mood of that level, and the ink around its letters.
+struct PlayFace {
+    const char *button, *ribbon;
+    Engine::Color ink;
+};
+constexpr PlayFace EasyFace{"MapMainBtn0", "MainPanelHardBg", Engine::Color::Bytes(18, 86, 30)},
+    HardFace{"MapMainBtn1", "MainPanelHardLevelBg1", Engine::Color::Bytes(84, 12, 102)},
+    SuperHardFace{"MapMainBtn2", "MainPanelHardLevelBg2", Engine::Color::Bytes(110, 6, 36)};
+
+const PlayFace& FaceOf(LevelMode mode) {
+    return mode == LevelMode::SuperHard ? SuperHardFace : mode == LevelMode::Hard ? HardFace : EasyFace;
+}
+
 // A second tap may come before the page has covered the button.
 bool IsOpen(UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); }
 
@@ -249,13 +262,12 @@ void GameLevelPage::ShowPlayButton() {
     ui_->PlayNumText->SetText(OneLine(ui_->PlayNumText->Text()));
     const auto* stage = LevelDataManager::Instance()->GetConfig(level);
     LevelMode mode = stage ? stage->DifficultLv : LevelMode::Easy;
-    bool isHard = mode == LevelMode::Hard, isSuperHard = mode == LevelMode::SuperHard;
-    ResManager::LoadCommonBgSprite(ui_->PlayImg, isSuperHard ? "MapMainBtn2" : isHard ? "MapMainBtn1" : "MapMainBtn0");
+    const PlayFace& face = FaceOf(mode);
+    ResManager::LoadCommonBgSprite(ui_->PlayImg, face.button);
+    ui_->PlayNumText->SetOutlineColor(face.ink);
     ui_->HardLevelBgGo->SetActive(mode != LevelMode::Easy);
-    ResManager::LoadCommonBgSprite(ui_->HardLevelBgImg, isSuperHard ? "MainPanelHardLevelBg2"
-                                                        : isHard    ? "MainPanelHardLevelBg1"
-                                                                    : "MainPanelHardBg");
-    ui_->HardLevelTextText->Lang(isSuperHard ? "400" : "399");
+    ResManager::LoadCommonBgSprite(ui_->HardLevelBgImg, face.ribbon);
+    ui_->HardLevelTextText->Lang(mode == LevelMode::SuperHard ? "400" : "399");
 }
 
 // --- From the opening to the first tap. An earlier opening has no say in it.
