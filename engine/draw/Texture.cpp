@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstdint>
 
 #include "engine/base/Log.h"
@@ -32,14 +33,10 @@ Pixels Halve(const Pixels& from) {
     return Pixels::Own(width, height, std::move(bytes));
 }
 
-void SendSmallerLevels(Pixels pixels, int count) {
-    int level = 0;
-    while (level < count && pixels.width > 1 && pixels.height > 1) {
-        pixels = Halve(pixels);
-        glTexImage2D(GL_TEXTURE_2D, ++level, GL_RGBA8, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.bytes.data());
-    }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level);
+int LevelsOf(const Pixels& pixels, int halvings) {
+    int levels = 1;
+    while (levels <= SmallestLevel - halvings && std::min(pixels.width, pixels.height) >> levels > 0) ++levels;
+    return levels;
 }
 
 }  // namespace
@@ -87,21 +84,34 @@ void Texture::Upload(int halvings) {
     }
     for (int i = 0; i < halvings_; ++i) pixels = Halve(pixels);
 
-    if (name_ == 0) {
-        OnSlowWork(fmt::format("a texture of {} x {}", width_, height_));
-        glGenTextures(1, &name_);
-    }
-    glBindTexture(GL_TEXTURE_2D, name_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    bool isColor = pixels.channels == 4;
-    glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, pixels.width, pixels.height, 0, isColor ? GL_RGBA : GL_RED,
-                 GL_UNSIGNED_BYTE, pixels.bytes.data());
-    GLint wrap = edge_ == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    const bool isColor = pixels.channels == 4;
+    const int levels = isColor ? LevelsOf(pixels, halvings_) : 1;
+    MakeRoom({pixels.width, pixels.height}, levels, isColor);
+    for (int level = 0; level < levels; ++level) {
+        if (level > 0) pixels = Halve(pixels);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, pixels.width, pixels.height, isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                        pixels.bytes.data());
+    }
+}
+
+// Said once for all levels: a driver that has to guess how many will come keeps every picture twice.
+void Texture::MakeRoom(IntPair size, int levels, bool isColor) {
+    if (name_ != 0 && room_ == size) {
+        glBindTexture(GL_TEXTURE_2D, name_);
+        return;
+    }
+    if (name_ == 0) OnSlowWork(fmt::format("a texture of {} x {}", width_, height_));
+    glDeleteTextures(1, &name_);
+    room_ = size;
+    glGenTextures(1, &name_);
+    glBindTexture(GL_TEXTURE_2D, name_);
+    glTexStorage2D(GL_TEXTURE_2D, levels, isColor ? GL_RGBA8 : GL_R8, size.x, size.y);
+    const GLint wrap = edge_ == Edge::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isColor ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    if (isColor) SendSmallerLevels(std::move(pixels), SmallestLevel - halvings_);
 }
 
 }  // namespace Engine

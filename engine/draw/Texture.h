@@ -54,6 +54,8 @@ public:
     unsigned Name() const { return name_; }  // in OpenGL, once uploaded
 
 private:
+    void MakeRoom(IntPair size, int levels, bool isColor);  // on the graphics card, and binds it
+
     int width_;
     int height_;
     Edge edge_;
@@ -63,6 +65,7 @@ private:
     int halvings_ = 0;  // of what is there
     std::function<Pixels()> load_;
     unsigned name_ = 0;
+    IntPair room_;  // what was asked for on the graphics card
     static inline std::vector<std::shared_ptr<Texture>> ahead_;
 };
 
