@@ -35,7 +35,8 @@ public:
     using ActivityType = Data::Activity::ActivityType;
     using CheckRef = std::shared_ptr<GuideCheck::GuideCheckBase>;
 
-    static constexpr int AnyId = -10000;  // of the checks to look at
+    // By these the map asks for single checks; the first stands for all.
+    static constexpr int AnyId = -10000, DailyTaskId = -1, RouletteId = -28;
 
     void Init();
     void Release();

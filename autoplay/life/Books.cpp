@@ -35,17 +35,15 @@ constexpr int LongestDebt = 2;  // sittings until a purchase has come
 int CountOf(int id) {
     using namespace Config::Items;
     if (IsCoins(id)) return CurrencyDataManager::Instance()->CoinNum();
-    if (id >= FirstBullet && id <= LastBullet) {
-        return Data::Bullet::BulletDataManager::Instance()->GetBulletCountByType(
-            static_cast<Data::Play::BulletRararaType>(id - FirstBullet + 1));
-    }
+    auto& bullets = *Data::Bullet::BulletDataManager::Instance();
+    if (IsBullet(id)) return bullets.GetBulletCountByType(bullets.OfItem(id));
     return CurrencyDataManager::Instance()->GetCurrency(id);
 }
 
 // Packs of cards are opened as they come, and a full bag takes no more.
 bool IsCounted(int id) {
     using Rewards = UI::CommonReward::CommonRewardDefine;
-    if (Rewards::IsNormalCardItem(id) || Rewards::IsGoldCardItem(id)) return false;
+    if (Rewards::IsCardItem(id)) return false;
     const auto* item = Config::ConfItem::Get(id);
     int most = id == Config::Items::ExtraMoves ? Rewards::MostExtraMoves : item ? item->Max : 0;
     return Config::Items::IsCoins(id) || most == 0 || CountOf(id) < most;

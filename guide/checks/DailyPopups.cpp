@@ -165,7 +165,7 @@ public:
     static constexpr int LastLevel = 30;  // later nobody needs to be told
 
     explicit GuideDailyTaskCheck(GuideCheckType type)
-        : PopupCheck(type, GuideRank::GuideDailyTaskCheck, Reason::DailyTaskGuide, -1) {}
+        : PopupCheck(type, GuideRank::GuideDailyTaskCheck, Reason::DailyTaskGuide, GuideManager::DailyTaskId) {}
     bool Check() override {
         auto& quest = *DailyTaskDataManager::Instance();
         bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
@@ -187,7 +187,7 @@ private:
 
 class GuideLuckyRouletteCheck : public PopupCheck {
 public:
-    GuideLuckyRouletteCheck() : PopupCheck(EnterGame, GuideRank::LuckyRoulette, Reason::None, -28) {}
+    GuideLuckyRouletteCheck() : PopupCheck(EnterGame, GuideRank::LuckyRoulette, Reason::None, GuideManager::RouletteId) {}
     bool Check() override { return LuckyRouletteDataMgr::Instance()->CanOpenRoulette(); }
 
 private:
@@ -292,7 +292,8 @@ void GuideManager::CheckLuckyRouletteInit() {
 
 void GuideManager::CheckTabUnlocks() {
     for (const Tab& tab : Tabs) {
-        if (tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
+        if (tab.get() == UnlockState::Unlock) continue;
+        for (GuideCheckType moment : {BackToMain, EnterGame}) AddCheck(moment, std::make_shared<GuideTabUnlockCheck>(tab));
     }
 }
 

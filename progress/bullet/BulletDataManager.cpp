@@ -110,6 +110,11 @@ void BulletDataManager::CheckAdShowId(int coins) {
 
 // --- the same for every player
 
+BulletRararaType BulletDataManager::OfItem(int item) {
+    if (!Config::Items::IsBullet(item)) return BulletRararaType::None;
+    return Bullets[item - Config::Items::FirstBullet].Type;
+}
+
 int BulletDataManager::GetPriceByCoin(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsAmountNum, type); }
 
 int BulletDataManager::GetDefaultNum(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsDefaultNum, type); }

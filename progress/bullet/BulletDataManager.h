@@ -45,6 +45,7 @@ public:
     void UpdateForGameStart(int coins) { CheckAdShowId(coins); }
 
     // --- the same for every player
+    static BulletRararaType OfItem(int item);                                         // None for what is no bullet
     static int GetPriceByCoin(BulletRararaType type);                                 // 0: not for sale
     static int GetDefaultNum(BulletRararaType type);                                  // what comes along when it opens
     static int GetAdRewardNum(BulletRararaType type);                                 // what an ad brings

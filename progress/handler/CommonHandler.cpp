@@ -49,10 +49,10 @@ using namespace Platform::Analyze;
 using namespace UI::CommonReward;
 using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityType;
+using Data::Bullet::BulletDataManager;
 using Data::Currency::CurrencyDataManager;
 using Data::Level::LevelDataManager;
 using Data::Level::SpecialLevelDataMgr;
-using Data::Play::BulletRararaType;
 using Data::Sign::SignDataManager;
 using Data::Survey::SurveyDataManager;
 using Data::Task::DailyTaskDataManager;
@@ -65,10 +65,7 @@ using UI::UIType;
 
 namespace {
 
-// Items that do not simply go into the bag.
-using Config::Items::Coins, Config::Items::CollectedCoins;
-using Config::Items::FirstBullet, Config::Items::LastBullet;
-constexpr int ExtraMoves = Config::Items::ExtraMoves;
+using Config::Items::ExtraMoves;
 
 int levelEntries = 0;  // since the game was started
 
@@ -98,11 +95,10 @@ void DrawCards(CommonReward& reward, CommonHandler::TimingEnum timing, CommonHan
 // --- rewards
 
 void CommonHandler::DoReward(int id, int num) {
-    if (id == Coins || id == CollectedCoins) {
+    if (Config::Items::IsCoins(id)) {
         CurrencyDataManager::Instance()->AddCoinNum(num);
-    } else if (id >= FirstBullet && id <= LastBullet) {
-        Data::Bullet::BulletDataManager::Instance()->AddBulletsCountByType(static_cast<BulletRararaType>(id - FirstBullet + 1),
-                                                                           num);
+    } else if (Config::Items::IsBullet(id)) {
+        BulletDataManager::Instance()->AddBulletsCountByType(BulletDataManager::OfItem(id), num);
     } else if (id == ExtraMoves) {
         AddExtraMoves(num);
     } else if (CommonRewardDefine::IsTimeLimitItem(id)) {

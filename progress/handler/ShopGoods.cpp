@@ -176,25 +176,14 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
 
 // Unlike other rewards these may bring any number of extra moves.
 bool ShopHandler::AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene) {
-    using Config::Items::Coins, Config::Items::CollectedCoins, Config::Items::FirstBullet, Config::Items::LastBullet,
-        Config::Items::RemoveAds;
-    auto& bag = *CurrencyDataManager::Instance();
-    auto& bullets = *BulletDataManager::Instance();
     auto timing = GetItemChangeTiming(scene);
     bool hasNoAds = false;
     for (auto [id, count] : rewards) {
         bool isTime = CommonRewardDefine::IsTimeLimitItem(id);
-        if (isTime) {
-            bag.AddCurrencyTime(id, count);
-        } else if (id == Coins || id == CollectedCoins) {
-            bag.AddCoinNum(count);
-        } else if (id >= FirstBullet && id <= LastBullet) {
-            bullets.AddBulletsCountByType(static_cast<Data::Play::BulletRararaType>(id - FirstBullet + 1), count);
-            bullets.CheckAdShowId(bag.CoinNum());
-        } else {
-            bag.AddCurrency(id, count);
-            hasNoAds |= id == RemoveAds;
-        }
+        if (id == Config::Items::ExtraMoves) CommonHandler::AddPushReward(id, count);
+        else CommonHandler::DoReward(id, count);
+        if (Config::Items::IsBullet(id)) BulletDataManager::Instance()->CheckAdShowId(CurrencyDataManager::Instance()->CoinNum());
+        hasNoAds |= id == Config::Items::RemoveAds;
         AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, isTime ? 0 : count,
                                            isTime ? count : 0, NewItemChange::SourceEnum::SourceShop,
                                            NewItemChange::EventTypeEnum::EventTypeNone);

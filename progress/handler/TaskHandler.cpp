@@ -163,8 +163,8 @@ bool TaskHandler::CheckRewardUnlock(int item) {
     using Data::Unlock::UnlockState;
     if (Config::Items::IsCoins(item)) return true;
     if (Config::Items::IsBullet(item)) {
-        auto bullet = static_cast<Data::Play::BulletRararaType>(item - Config::Items::FirstBullet + 1);
-        return Data::Bullet::BulletDataManager::Instance()->CheckBulletUnlockByType(bullet);
+        auto& bullets = *Data::Bullet::BulletDataManager::Instance();
+        return bullets.CheckBulletUnlockByType(bullets.OfItem(item));
     }
     return UI::CommonReward::CommonRewardDefine::IsCardItem(item) &&
            Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == UnlockState::Unlock;

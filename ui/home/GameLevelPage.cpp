@@ -305,7 +305,7 @@ void GameLevelPage::ShowNews() {
             GuideManager::Instance()->CheckRaceActivityFinish();
             GuideManager::Instance()->CheckJigsawCollectCheck();
         });
-        CheckGuide(AllGuides);
+        CheckGuide(GuideManager::AnyId);
     });
 }
 
@@ -320,9 +320,9 @@ void GameLevelPage::CheckGuide(int id) {
 }
 
 void GameLevelPage::RunGuide(int id) {
-    constexpr int WheelGuide = -28;
     auto& guide = *GuideManager::Instance();
-    if (from_ == GameLevelFrom::OtherNavigation) guide.GuideForEnterGame(id == AllGuides ? WheelGuide : id);
+    if (from_ == GameLevelFrom::OtherNavigation)
+        guide.GuideForEnterGame(id == GuideManager::AnyId ? GuideManager::RouletteId : id);
     if (from_ == GameLevelFrom::FromLevel) guide.GuideForBackMain(id);
     if (from_ == GameLevelFrom::EnterGame) guide.GuideForEnterGame(id);
 }
@@ -353,7 +353,7 @@ void GameLevelPage::RefreshQuest() {
     Lock();
     CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
         CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);
-        if (opening == opening_) CheckGuide(QuestGuide);
+        if (opening == opening_) CheckGuide(GuideManager::DailyTaskId);
     });
 }
 
@@ -395,7 +395,7 @@ void GameLevelPage::FlyCoinsForSpecial(FlyRewardData data) {
     constexpr float Up = 4, Half = 0.25f;
     data.CallBack = [this, opening = opening_, done = data.CallBack] {
         if (done) done();
-        if (opening == opening_) CheckGuide(AllGuides);
+        if (opening == opening_) CheckGuide(GuideManager::AnyId);
     };
     auto coin = PfxInfoFactory::Pop(PfxType::CoinFlyWithoutAnim, ui_->RewardEndPosGo->Position());
     PfxManager::Instance()->ShowEffect(coin);

@@ -49,8 +49,6 @@ protected:
     void RemoveEvent() override;
 
 private:
-    static constexpr int AllGuides = -10000, QuestGuide = -1;  // the first is no check's id
-
     // --- the way from the opening to the player's first tap
     void StartEntry();
     bool OpenProgressData();

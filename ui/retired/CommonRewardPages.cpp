@@ -160,7 +160,7 @@ Engine::Routine CommonRewardAutoClosePage::Show(CommonRewardAutoClose show) {
     for (const auto& item : items) {
         if (Config::Items::IsCoins(item.Id)) Messager::Dispatch(MessageCmd::RefreshCoinNum);
         if (!Config::Items::IsBullet(item.Id)) continue;
-        auto bullet = static_cast<Data::Play::BulletRararaType>(item.Id - Config::Items::FirstBullet + 1);
+        auto bullet = Data::Bullet::BulletDataManager::OfItem(item.Id);
         int held = Data::Bullet::BulletDataManager::Instance()->GetBulletCountByType(bullet);
         Messager::Dispatch(MessageCmd::BulletViewOnBulletsNumChange, bullet, held - item.Count, held, false);
     }
