@@ -287,10 +287,24 @@ private:
         constexpr float Look = 0.5f;
         for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
-            if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton()) Shoot(Upwards);  // ends a lesson in aiming
+            if (IsAfterSignIn()) OpenMap();
+            else if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton())
+                Shoot(Upwards);  // ends a lesson in aiming
             else if (std::optional<Vec2> way = Game::FindWayHome()) Tap(*way);
             Frames(Look);
         }
+    }
+
+    // The levels of the sign-in belonged to a page that is retired, and nothing leads away from their end.
+    static bool IsAfterSignIn() {
+        return Data::Play::Game::GameDataManager::Instance()->GameType == Data::Play::Game::GameType::Sign &&
+               Data::Play::PlayDataManager::Instance()->IsGameEnd && !UI::GameNavigation::GameNavigationBarPage::IsOpening();
+    }
+    static void OpenMap() {
+        using namespace UI::GameNavigation;
+        UI::UIManager::Instance()->OpenPage(
+            UI::UIType::GameNavigationBar,
+            {BottomNavigationFrom::FromLevel, BottomNavigation::GameLevel, std::any(), GameLevelFrom::FromLevel});
     }
 
     void Monkey(Words& words) {

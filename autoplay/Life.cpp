@@ -25,18 +25,21 @@ const DateTime FirstDay(2026, 3, 2, 10);
 // Until the game is ended, by whom ever. Answers whether the life goes on, with a new game.
 bool Live(Game::Diary& diary, const std::string& folder) {
     auto& life = diary.Life;
-    Game::World world(diary, folder + "/data");
+    Game::World world(diary, folder);
+    std::string phone = life.Phone;
     Clock::Step(0);
     world.Arrange();
     SetRandomSource(std::mt19937(static_cast<unsigned>(life.Seed + life.Sittings)));
-    Game::Start({.dataFolder = folder + "/data", .isHeadless = true});
+    Game::Start({.dataFolder = folder + "/" + phone, .isHeadless = true});
     Game::Person person(diary);
     while (true) {
-        auto farewell = person.Sit();
+        bool isEnded = person.Sit() == Game::Person::Farewell::Ended;
+        if (!isEnded) {
+            Application::Pause();
+            Application::Step();
+        }
         if (!world.PassTime()) return false;
-        if (farewell == Game::Person::Farewell::Ended) return true;
-        Application::Pause();
-        Application::Step();
+        if (isEnded || life.Phone != phone) return true;
         world.Arrange();
         Application::Resume();
     }

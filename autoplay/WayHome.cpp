@@ -1,9 +1,7 @@
 #include "autoplay/WayHome.h"
 
 #include <algorithm>
-#include <vector>
 
-#include "autoplay/Monkey.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Scene.h"
@@ -69,6 +67,22 @@ std::optional<Vec2> FindButton(std::initializer_list<const char*> names) {
     return std::nullopt;
 }
 
+std::vector<Touchable> FindNews() {
+    std::vector<Touchable> buttons = FindTouchables(), news;
+    if (buttons.empty()) return news;
+    std::vector<Node*> open(Node::Roots().begin(), Node::Roots().end());
+    while (!open.empty()) {
+        Node* node = open.back();
+        open.pop_back();
+        open.insert(open.end(), node->Children().begin(), node->Children().end());
+        bool isDot = node->Name().ends_with("RedDot") || node->Name().ends_with("RedPoint");
+        if (!isDot || !IsVisible(*node)) continue;
+        Vec2 dot = Camera::Main()->WorldToScreen(node->Position()).XY();
+        news.push_back(*std::ranges::min_element(buttons, {}, [&](const Touchable& one) { return (one.place - dot).Length(); }));
+    }
+    return news;
+}
+
 bool IsInLevel() {
     auto* pages = UI::UIManager::Instance();
     return pages && pages->IsInputActive() && !pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
@@ -97,8 +111,9 @@ std::optional<Vec2> FindWayHome() {
     if (pages.CheckPageIsOpening(UIType::CloudStoreProgressData))
         return FindButton({FindVisible("Chosen") ? "PlayBtn" : "ProgressDataList"});
     if (auto hand = FindHand()) return hand;
-    if (auto way = FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn",
-                               "ConfirmBtn", "SpinBtn", "SkipBtn", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
+    if (auto way =
+            FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn", "ConfirmBtn",
+                        "SpinBtn", "SkipBtn", "Skip", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
         return way;
     }
     return IsInLevel() ? FindButton({"BtnSetting"}) : FindButton({"Home"});

@@ -3,7 +3,9 @@
 #include <initializer_list>
 #include <optional>
 #include <string_view>
+#include <vector>
 
+#include "autoplay/Monkey.h"
 #include "engine/scene/Node.h"
 
 // What somebody sees who wants to get back to the map, from wherever he is.
@@ -14,6 +16,9 @@ Engine::Node* FindVisible(std::string_view name);
 
 // The first of these that a tap would reach, in pixels of the screen.
 std::optional<Engine::Vec2> FindButton(std::initializer_list<const char*> names);
+
+// The buttons that wear a red dot: there is something new behind them.
+std::vector<Touchable> FindNews();
 
 bool IsInLevel();  // and it waits for the player
 bool IsOnMap();    // nothing lies over it, and its big button takes a tap

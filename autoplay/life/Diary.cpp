@@ -5,11 +5,13 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <utility>
 
 #include "autoplay/SimulatedPlayer.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
@@ -98,7 +100,7 @@ void Diary::MeetPages() {
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
         bool isTab = isHome && home->IsPageOpening(page.UIType);
         if (!isTab && !pages->CheckPageIsOpening(page.UIType)) continue;
-        AddOnce(Life.Met, page.PageType);
+        AddOnce(Life.Met, EnumName(page.UIType));
         if (!isTab) open.push_back(page.UIType);
     }
     newPages_ += static_cast<int>(std::ranges::count_if(open, [&](auto page) { return std::ranges::count(open_, page) == 0; }));
@@ -106,9 +108,11 @@ void Diary::MeetPages() {
 }
 
 int Diary::Close() const {
-    std::vector<std::string> met = Life.Met;
-    std::ranges::sort(met);
-    for (const std::string& page : met) fmt::print("met {}\n", page);
+    std::set<std::string_view> met;  // some classes serve several pages
+    for (const UI::Core::UIInfo& page : UI::AllPages()) {
+        if (std::ranges::count(Life.Met, EnumName(page.UIType)) > 0) met.insert(page.PageType);
+    }
+    for (std::string_view page : met) fmt::print("met {}\n", page);
     fmt::print("at most {} pop-ups in a sitting\n", Life.PopUps);
     fmt::print("{} days, {} levels, {} pages, {} faults\n", Life.Days, Life.Levels, met.size(), Life.Faults.size());
     return Life.Faults.empty() ? 0 : 1;

@@ -39,12 +39,16 @@ public:
 
         Engine::DateTime Born, Now;    // as they are, whatever the phone says
         int ClockError = 0;            // of the phone, minutes
-        std::vector<std::string> Met;  // classes of pages
+        std::string Phone = "data";    // the one in the hand: the folder with its data
+        std::vector<std::string> Met;  // pages, by their ids
         std::vector<std::string> Faults, Steps;
         Engine::OrderedMap<std::string, int> Taps;  // on each button
         std::vector<Gain> Gains;                    // items that came in and that no page has shown yet
         Engine::OrderedMap<std::string, int> Owed;  // purchases that have not come, and the sitting that saw them first
-        FIELDS(Seed, Days, Sittings, Levels, PopUps, Born, Now, ClockError, Met, Faults, Steps, Taps, Gains, Owed)
+        int Day() const { return Now.DaysSince1970() - Born.DaysSince1970() + 1; }
+        bool IsNew() const { return Sittings < 3; }                   // the game is: it is looked at again on the same day
+        bool HasHolidays() const { return Day() / 7 % 26 / 3 == 3; }  // three weeks, twice a year, with much time for games
+        FIELDS(Seed, Days, Sittings, Levels, PopUps, Born, Now, ClockError, Phone, Met, Faults, Steps, Taps, Gains, Owed)
     } Life;
 
 private:

@@ -14,6 +14,7 @@
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
 #include "engine/time/Clock.h"
+#include "guide/GuideManager.h"
 #include "play/model/GameDataManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
@@ -29,6 +30,15 @@ constexpr float LongestWay = 60;   // seconds to the map for who knows the game
 constexpr float Despair = 180;     // ... and for who tries everything
 constexpr int MostShots = 200;     // in one level
 constexpr float Glance = 0.5f;
+constexpr Vec2 Upwards{0.3f, 3};  // from the launcher
+
+constexpr std::string_view GivesUp = "DeleteAccountBtn";  // nobody throws everything away twice
+
+// Where something can be had again and again, and the button that gives it.
+struct Habit {
+    const char *way, *deed;
+};
+constexpr Habit Habits[] = {{"Card", "FreeBtn"}, {"Card", "ExchangeBtn"}, {"Card", "OpenBtn"}, {"DreamMinerIcon", "Dig"}};
 
 // The open pages, for who wants to know why nothing goes on.
 std::string OpenPages() {
@@ -50,6 +60,7 @@ Person::Farewell Person::Sit() {
     popUps_ = 0;
     try {
         Arrive();
+        if (UI::GameNavigation::GameNavigationBarPage::IsOpening() && dice_.Happens(60)) Collect();
         for (int mood = dice_.Draw(1, 4); mood > 0; --mood) {
             if (dice_.Happens(50)) PlayLevels();
             else LookAround();
@@ -59,7 +70,7 @@ Person::Farewell Person::Sit() {
         diary_.Note("the game is ended");
         return Farewell::Ended;
     }
-    return dice_.Happens(10) ? Farewell::Ended : Farewell::PutAway;
+    return diary_.Life.IsNew() || dice_.Happens(10) ? Farewell::Ended : Farewell::PutAway;
 }
 
 void Person::Frames(float seconds) {
@@ -88,8 +99,28 @@ void Person::Arrive() {
     Frames(2);
 }
 
+void Person::Collect() {
+    constexpr int Most = 8;
+    constexpr float Way = 2, Deed = 4;
+    for (const Habit& habit : Habits) {
+        GoHome();
+        auto way = FindButton({habit.way});
+        if (!way) continue;
+        Tap(*way);
+        Frames(Way);
+        for (int deeds = 0; deeds < Most; ++deeds) {
+            auto deed = FindButton({habit.deed});
+            if (!deed) break;
+            diary_.Note(fmt::format("taps {}", habit.deed));
+            Tap(*deed);
+            Frames(Deed);
+        }
+    }
+    GoHome();
+}
+
 void Person::PlayLevels() {
-    for (int levels = dice_.Draw(1, 3); levels > 0; --levels) PlayLevel();
+    for (int levels = diary_.Life.HasHolidays() ? dice_.Draw(2, 5) : dice_.Draw(1, 3); levels > 0; --levels) PlayLevel();
 }
 
 void Person::PlayLevel() {
@@ -131,11 +162,13 @@ void Person::LookAround() {
     if (dice_.Happens(70)) GoHome();
 }
 
-// Mostly the one that was tried least.
+// Where something is new, or mostly the one that was tried least.
 void Person::TryButton() {
-    std::vector<Touchable> buttons = FindTouchables();
-    if (buttons.empty()) return;
+    std::vector<Touchable> news = dice_.Happens(50) ? FindNews() : std::vector<Touchable>();
+    std::vector<Touchable> buttons = news.empty() ? FindTouchables() : std::move(news);
     auto& taps = diary_.Life.Taps;
+    std::erase_if(buttons, [&](const Touchable& button) { return button.name == GivesUp && taps[button.name] > 0; });
+    if (buttons.empty()) return;
     auto tried = [&](const Touchable& button) { return taps[button.name]; };
     dice_.Shuffle(buttons);
     const Touchable& chosen = dice_.Happens(80) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
@@ -143,6 +176,17 @@ void Person::TryButton() {
     diary_.Note(fmt::format("taps {}", chosen.name));
     for (int times = dice_.Happens(90) ? 1 : dice_.Draw(2, 4); times > 0; --times) Tap(chosen.place);
     if (chosen.name == "InputField") GetFinger().next.text = "Robin";
+    else TapAgain(chosen);
+}
+
+// What has led nowhere else may do the same once more: dig, spin, buy.
+void Person::TapAgain(const Touchable& button) {
+    while (dice_.Happens(50)) {
+        Frames(static_cast<float>(dice_.Draw(10, 40)) / 10);
+        auto way = FindButton({button.name.c_str()});
+        if (!way || (*way - button.place).Length() > 1) return;
+        Tap(*way);
+    }
 }
 
 // What lies beyond the edge of a list or of the map comes into sight.
@@ -171,7 +215,8 @@ void Person::GoHome() {
             throw Enough();
         }
         auto way = FindWayHome();
-        if (waited < LongestWay && way) Tap(*way);
+        if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton()) Shoot(Upwards);  // ends a lesson in aiming
+        else if (waited < LongestWay && way) Tap(*way);
         else if (waited > LongestWay && dice_.Happens(10)) Press(Key::Back);
         else if (waited > LongestWay) TryButton();
         Frames(Glance);

@@ -9,6 +9,8 @@
 
 namespace Game {
 
+struct Touchable;
+
 // Somebody who has the game on the phone: plays levels, taps what is to be seen, most
 // curious about what was tried least, and comes back to the map. Sees only the screen.
 //
@@ -25,10 +27,12 @@ private:
     struct Enough {};  // thrown when the game is ended in the middle of something
 
     void Arrive();  // until the game has started, or come back
+    void Collect();
     void PlayLevels();
     void PlayLevel();
     void LookAround();
     void TryButton();
+    void TapAgain(const Touchable& button);
     void Scroll();
     void Interrupt();  // the phone does
     void GoHome();

@@ -16,13 +16,15 @@ namespace {
 
 constexpr std::int64_t MsPerMinute = 60'000;
 
-// Who it is: the phone for life, and whether it is ever used to pay. The first phone is the usual one.
+// Who it is: the phone for life, whether it is ever used to pay, and what else the game is played on some day. The
+// first phone is the usual one.
 struct Birth {
     const char* phone;
     bool pays;
+    const char* tablet = nullptr;
 };
 constexpr Birth Births[] = {
-    {"{}", true},
+    {"{}", true, R"({"screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})"},
     {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false},
     {R"({"country": "IN", "screenWidth": 720, "screenHeight": 1280,
          "attribution": {"af_status": "Non-organic", "campaign": "dusk_minigameH5_us"}})",
@@ -35,14 +37,20 @@ constexpr Birth Births[] = {
 constexpr const char *Version = "1.2.0", *NextVersion = "1.3.0";
 constexpr int Announced = 40, Installed = 70;
 
+constexpr int TabletBought = 50;  // the sitting
+constexpr const char *Phone = "data", *Tablet = "tablet";
+
+const Birth& BirthOf(const Diary& diary) { return Births[static_cast<std::size_t>(diary.Life.Seed - 1) % std::size(Births)]; }
+
 // The members of the phone that are not always the same.
 struct Circumstances {
     std::string applicationVersion;
     bool reachable = true, mayNotify = true;
     Device::Answer rewardedAd, interstitial, purchase, review, permission, socialLogin, backend, webView;
     int unreadReplies = 0;
+    std::string serverFolder = "../server";
     FIELDS(applicationVersion, reachable, mayNotify, rewardedAd, interstitial, purchase, review, permission, socialLogin, backend,
-           webView, unreadReplies)
+           webView, unreadReplies, serverFolder)
 };
 
 }  // namespace
@@ -52,7 +60,7 @@ bool World::PassTime() {
     life.Now = Clock::Now().AddMs(-life.ClockError * MsPerMinute);
     ++life.Sittings;
     dice_.Reseed(life.Seed * 7919 + life.Sittings * 2);
-    if (life.Now.Hour() < 20 && dice_.Happens(50)) {
+    if (life.Now.Hour() < 20 && (life.IsNew() || dice_.Happens(life.HasHolidays() ? 80 : 50))) {
         life.Now = life.Now.AddSeconds(dice_.Draw(1200, 4 * 3600));
     } else {
         int away = dice_.Happens(85) ? 1 : dice_.Happens(80) ? dice_.Draw(2, 4) : dice_.Draw(5, 25);
@@ -63,7 +71,9 @@ bool World::PassTime() {
         life.ClockError = life.ClockError != 0 ? 0 : dice_.Happens(50) ? dice_.Draw(-12, 12) * 60 : dice_.Draw(-3, 9) * 24 * 60;
         diary_.Note(fmt::format("the clock is wrong by {} minutes", life.ClockError));
     }
-    return life.Now.DaysSince1970() - life.Born.DaysSince1970() < life.Days;
+    bool hasTablet = BirthOf(diary_).tablet && life.Sittings >= TabletBought;
+    life.Phone = hasTablet && dice_.Happens(30) ? Tablet : Phone;
+    return life.Day() <= life.Days;
 }
 
 void World::Arrange() {
@@ -76,7 +86,7 @@ void World::Arrange() {
     now.rewardedAd = {dice_.Happens(90) ? 1.0f : 8.0f,
                       Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
     now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
-    const Birth& birth = Births[static_cast<std::size_t>(diary_.Life.Seed - 1) % std::size(Births)];
+    const Birth& birth = BirthOf(diary_);
     now.purchase = {0.2f, !birth.pays ? "cancel" : Outcome({{"buy", 60}, {"cancel", 20}, {"pending", 10}, {"6", 10}})};
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
     now.permission = {0.5f, Outcome({{"allow", 60}, {"refuse", 40}})};
@@ -85,13 +95,13 @@ void World::Arrange() {
     now.webView = {1, Outcome({{"win", 40}, {"skip", 30}, {"back", 20}, {"fail", 10}})};
     now.unreadReplies = dice_.Happens(10) ? 1 : 0;
     std::string text = WriteJson(now);
-    Json phone = Json::Parse(birth.phone);
+    Json phone = Json::Parse(diary_.Life.Phone == Tablet ? birth.tablet : birth.phone);
     const Json today = Json::Parse(text);
     for (const auto& [member, value] : *today.As<Json::Members>()) phone.Set(member, value);
-    Files::Write(dataFolder_ + "/phone.json", phone.Text());
+    if (diary_.Life.Sittings < 2) phone.Set("attribution", Json::Parse("{}"));  // it takes a while to be found out
+    Files::Write(fmt::format("{}/{}/phone.json", folder_, diary_.Life.Phone), phone.Text());
     if (diary_.Life.Sittings == Announced) {
-        Files::Write(dataFolder_ + "/Phone/Server/VersionUpdate/manifest.json",
-                     fmt::format(R"({{"MinVersion": "{}"}})", NextVersion));
+        Files::Write(folder_ + "/server/VersionUpdate/manifest.json", fmt::format(R"({{"MinVersion": "{}"}})", NextVersion));
     }
     ReadJson(text, Device::Profile::Current());
     Http::SetReachable(now.reachable);

@@ -12,9 +12,9 @@ namespace Game {
 // The same sitting of the same life finds the same world.
 class World {
 public:
-    World(Diary& diary, std::string dataFolder) : diary_(diary), dataFolder_(std::move(dataFolder)) {}
+    World(Diary& diary, std::string folder) : diary_(diary), folder_(std::move(folder)) {}
 
-    // From the end of a sitting to the next one; false when the life is over.
+    // From the end of a sitting to the next one, which may be with another phone; false when the life is over.
     bool PassTime();
     // The phone as that sitting finds it, also for a game that is still to be started.
     void Arrange();
@@ -23,7 +23,7 @@ private:
     const char* Outcome(std::initializer_list<std::pair<const char*, int>> lots);  // with their percentages
 
     Diary& diary_;
-    std::string dataFolder_;
+    std::string folder_;  // of the life
     Dice dice_;
 };
 
