@@ -134,6 +134,19 @@ TEST_F(LabelTest, LettersAppearOneAfterAnother) {
     EXPECT_EQ(alphas(), std::vector<int>(4, 255));
 }
 
+TEST_F(LabelTest, LettersGrowToTheirFullSizeAlsoWhenTheyBeginAnew) {
+    Engine::Node* node = FromXml(R"(
+        <Box size="400 100"><Label font="Font/Title" text="four"/><GlyfenVertexAnim scales="true"/></Box>)");
+    auto* label = node->Get<Label>();
+    std::vector<Vec2> atRest = Corners(*label);
+    for (float seconds : {0.3f, 2.0f}) {
+        node->Get<Glyfen::GlyfenVertexAnim>()->PlayAnimation();
+        Wait(seconds);
+    }
+    std::vector<Vec2> shown = Corners(*label);
+    for (std::size_t i = 0; i < atRest.size(); ++i) EXPECT_LT((shown[i] - atRest[i]).Length(), 0.01f) << i;
+}
+
 TEST_F(LabelTest, UnderlinesEachLineOrWhatItsRangesTouch) {
     struct Case {
         const char *text, *options;

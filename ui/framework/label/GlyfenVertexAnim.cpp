@@ -34,6 +34,7 @@ float GlyfenVertexAnim::PlayAnimation() {
 }
 
 void GlyfenVertexAnim::KeepCorners() {
+    text_->RebuildNow();  // the last play may have ended halfway
     bounds_ = text_->MeshBounds();
     corners_.resize(text_->Letters().size());
     ForVisibleLetters(*text_, [this](std::size_t i, const Label::Letter&, const Engine::Vertex* corners) {
