@@ -47,6 +47,7 @@ void GameRecord::StartNewGame() {
         if (booster == Booster::Brush) start.EY = BoosterMark;
     }
     for (auto piece : Pieces) start.Pieces = AddDigit(start.Pieces, piece);
+    start.Moves = Moves;
     turns_.clear();
     Add(start);
     turns_.front().TurnID = Random;

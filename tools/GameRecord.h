@@ -27,6 +27,7 @@ public:
     // How the game in progress began, beside its level and boosters.
     int Random = 0;                                // the seed of its play stream
     std::vector<Data::Play::PuzzleType> Pieces{};  // of events, on its board
+    int Moves = 0;                                 // extra ones that the player brought along
 
     std::function<void(RecordedGame)> OnGameEnd;  // gets the game that is won or lost
 

@@ -23,6 +23,7 @@
 #include "progress/level/LevelDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/CommonReward.h"
 
 namespace Logic {
 
@@ -259,6 +260,7 @@ void GameReplay::StartLevel(const RoundMsg& start) {
     if (start.EX > 0) PlayHandler::AddBooster(Booster::Elf, BoosterCurrencyType::Num);
     if (start.EY > 0) PlayHandler::AddBooster(Booster::Brush, BoosterCurrencyType::Num);
     GameRecord::Instance()->Pieces = FromDigits<Data::Play::PuzzleType>(start.Pieces);
+    GameRecord::Instance()->Moves = std::clamp(start.Moves, 0, UI::CommonReward::CommonRewardDefine::MostExtraMoves);
 
     PlayHandler::RecordLevel(level, start.TurnID, level);
     if (!Machine().IsState(PlayStateType::ReplayGame)) return Stop(fmt::format("Level {} can't be played", level));

@@ -60,7 +60,7 @@ const Member Members[] = {
     {"sx", &RoundMsg::SX}, {"sy", &RoundMsg::SY}, {"tsx", &RoundMsg::TSX}, {"tsy", &RoundMsg::TSY},
     {"tx", &RoundMsg::TX}, {"ty", &RoundMsg::TY}, {"ex", &RoundMsg::EX}, {"ey", &RoundMsg::EY},
     {"time", &RoundMsg::Time}, {"touch_time", &RoundMsg::TouchTime},
-    {"boosters", &RoundMsg::Boosters}, {"pieces", &RoundMsg::Pieces},
+    {"boosters", &RoundMsg::Boosters}, {"pieces", &RoundMsg::Pieces}, {"moves", &RoundMsg::Moves},
     // clang-format on
 };
 

@@ -34,6 +34,7 @@ struct RoundMsg {
     int PlayCount = 0;        // games that the player had started by then: the same for all turns of one
     int Boosters = 0;         // of the first turn: those that help, in their order, a digit each
     int Pieces = 0;           // ... and the event pieces on the board, likewise
+    int Moves = 0;            // ... and the extra moves that the player brought along
     std::string UserId = {};  // only of turns that come from a file
 
     // A record keeps four decimals. Shots are aimed no finer, so that they can be repeated exactly.

@@ -5,6 +5,7 @@
 #include "play/flow/ItemCmd.h"
 #include "play/flow/PreToUseCmd.h"
 #include "play/level/AddMoveCountCmd.h"
+#include "play/level/GameStartAddMoveCmd.h"
 #include "play/level/GameStartByConfigCmd2.h"
 #include "play/level/GameStartCmd.h"
 #include "play/level/GameStartEffectCmd.h"
@@ -37,6 +38,7 @@ void GameStartState::OnEnter() {
 
 void GameStartEffectState::OnEnter() {
     GoOnTo(PlayStateType::None);
+    if (GameRecord::Instance()->Moves > 0) AddCmd<GameStartAddMoveCmd>();
     AddCmd<GameStartEffectCmd>();
 }
 

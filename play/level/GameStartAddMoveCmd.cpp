@@ -5,11 +5,14 @@
 #include "core/sound/SoundManager.h"
 #include "engine/motion/Tween.h"
 #include "play/flow/LogicManager.h"
+#include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewDefine.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "tools/GameRecord.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -37,6 +40,12 @@ constexpr float FlightDelay = 1, FlyTime = 0.4f;  // seconds at any speed
 constexpr Vec3 ShowPlace{0, 3.5f}, FlyPlace{0, 4};
 constexpr float FlyScale = 0.4f;
 
+// Until the banner of the level has gone; one about a new element stands longer.
+float BannerTime() {
+    bool isNew = UI::GamePlay::GamePlayDefine::NewElementDic.contains(Data::Play::Game::GameDataManager::Instance()->LevelId);
+    return isNew ? 1.2f : 0.2f;
+}
+
 // The counter goes up by one for each.
 void CountUp(int moves, Vec3 counter) {
     float interval = moves > FewMoves ? LongestCount / moves : CountTime;
@@ -52,31 +61,28 @@ void CountUp(int moves, Vec3 counter) {
 }  // namespace
 
 void GameStartAddMoveCmd::OnExecute() {
-    auto& bag = *CurrencyDataManager::Instance();
+    const auto& record = *GameRecord::Instance();
     auto& play = *PlayDataManager::Instance();
-    moves_ = bag.GetCurrency(Config::Items::ExtraMoves);
-    if (moves_ > 0) {
-        play.ChangeMove(play.IsPreShow, moves_, false);
-        bag.SubCurrency(Config::Items::ExtraMoves, 1);
-    }
+    moves_ = record.Moves;
+    play.ChangeMove(play.IsPreShow, moves_, false);
+    if (!record.IsInRecord) CurrencyDataManager::Instance()->SubCurrency(Config::Items::ExtraMoves, 1);
     LogicDone();
 }
 
 void GameStartAddMoveCmd::OnViewExecute() {
-    if (moves_ == 0) return Done();
-    during_ = (ShowTime + (moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime)) /
-              PlayViewDefine::ViewSpeed;
+    float banner = BannerTime(), count = moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime;
+    during_ = banner + (ShowTime + count) / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive
-    ShowMoves(ShowPlace, false);
-    flight_ = Delay::DelayViewManager::Instance()->Delay(FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); });
+    ShowMoves(ShowPlace, false, banner);
+    flight_ = Delay::DelayViewManager::Instance()->Delay(banner + FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); });
 }
 
-GameStartAddMoveCmd::PfxRef GameStartAddMoveCmd::ShowMoves(Vec3 place, bool isFlying) {
+GameStartAddMoveCmd::PfxRef GameStartAddMoveCmd::ShowMoves(Vec3 place, bool isFlying, float delay) {
     auto data = PfxDataFactory::Pop<GameAddMovePfxData>();
     data->AddMoveNum = moves_;
     data->IsPlayParc = !isFlying;
     data->IsFly = isFlying;
-    PfxRef info = PfxInfoFactory::Pop(PfxType::GameAddMovePfx, place);
+    PfxRef info = PfxInfoFactory::Pop(PfxType::GameAddMovePfx, place, {.DelayTime = delay});
     info->Data = data;
     effects_.push_back(info);
     PfxManager::Instance()->ShowEffect(info);

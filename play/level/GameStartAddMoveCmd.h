@@ -8,8 +8,8 @@
 
 namespace Logic::Play::PlayCmd {
 
-// The extra moves that the player holds help in this level, and fly to the counter.
-// They are used up one by one, a level each.
+// The extra moves that the player brought along help in this level, and fly to the
+// counter. They are used up one by one, a level each.
 class GameStartAddMoveCmd : public TimedCmd {
 public:
     void OnExecute() override;
@@ -20,7 +20,7 @@ public:
 private:
     using PfxRef = ::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>;
 
-    PfxRef ShowMoves(Engine::Vec3 place, bool isFlying);
+    PfxRef ShowMoves(Engine::Vec3 place, bool isFlying, float delay = 0);
     void Fly();
 
     int moves_ = 0;

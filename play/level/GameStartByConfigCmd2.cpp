@@ -6,6 +6,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
@@ -100,6 +101,12 @@ std::string NameOfRun(const std::vector<Data::Play::Config::PlayLevelConfig>& le
     return name;
 }
 
+// A level that was won already is played with what it has.
+int HelpingMoves(GameType type, GameFrom from) {
+    if (type != GameType::Main || from == GameFrom::WinRetry) return 0;
+    return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(::Config::Items::ExtraMoves);
+}
+
 int DailyQuestId() {
     const auto& tasks = *DailyTaskDataManager::Instance();
     const auto* group = ::Config::ConfDailyTask::Get(tasks.DailyTaskGroup());
@@ -172,6 +179,7 @@ void GameStartByConfigCmd2::StartGame() {
     if (record.IsInRecord) RandomDefine::SetPlayRandomSeed(random_);
     else random_ = RandomDefine::ReSetPlayRandom();
     record.Random = random_;
+    if (!record.IsInRecord) record.Moves = HelpingMoves(type_, from_);
 
     game.Reload();
     game.ColorsInThisGame.clear();

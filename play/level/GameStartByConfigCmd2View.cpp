@@ -11,6 +11,7 @@
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/settings/SettingsDataManager.h"
+#include "tools/GameRecord.h"
 #include "ui/framework/UIManager.h"
 
 namespace Logic::Play::PlayCmd {
@@ -60,11 +61,14 @@ void ReportScreen(GameFrom from) {
 // What the board holds; views of all other kinds may go.
 View::Play::UsedKinds KindsOf(const Data::Play::Grid::ElementList& elements) {
     View::Play::UsedKinds used{.Elements{{}}, .Buffs{{}}, .Obstacles{{}}, .Monsters{{}}};
+    auto add = [](auto& kinds, auto kind) {
+        if (kind != decltype(kind)::None) kinds->Add(kind);
+    };
     for (const auto& element : elements) {
-        used.Elements->Add(element->GetElementType());
-        used.Buffs->Add(element->BuffType);
-        used.Obstacles->Add(element->ObstacleType);
-        used.Monsters->Add(element->MonsterType);
+        add(used.Elements, element->GetElementType());
+        add(used.Buffs, element->BuffType);
+        add(used.Obstacles, element->ObstacleType);
+        add(used.Monsters, element->MonsterType);
     }
     return used;
 }
@@ -79,7 +83,7 @@ void GameStartByConfigCmd2::OnViewExecute() {
     ShowBoard();
     entry_->Start(mode_);
     Messager::Dispatch(MessageCmd::GamePlayShow);
-    Messager::Dispatch(MessageCmd::OnMoveChanged, 0);
+    Messager::Dispatch(MessageCmd::OnMoveChanged, -GameRecord::Instance()->Moves);  // they arrive later
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, board_.BubbleCount);
     ReportScreen(from_);
     LogicManager::Instance()->RemoveGc(KindsOf(board_.Cells));

@@ -42,6 +42,7 @@ void GameStartCmd::OnExecute() {
     auto& record = *GameRecord::Instance();
     record.Random = RandomDefine::ReSetPlayRandom();
     record.Pieces.clear();
+    record.Moves = 0;
     game.ColorsInThisGame.clear();
     game.Reload();
     game.Round = 1;

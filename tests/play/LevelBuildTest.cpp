@@ -10,7 +10,6 @@
 #include "play/flow/StateData.h"
 #include "play/level/BoardBuilder.h"
 #include "play/level/EventPieces.h"
-#include "play/level/GameStartAddMoveCmd.h"
 #include "play/level/RoundEndCmd.h"
 #include "play/model/BoardText.h"
 #include "play/model/PlayDefine.h"
@@ -250,16 +249,30 @@ TEST(LevelStart, WithoutADefinitionFillsTheBoardWithAnyColorButRed) {
     EXPECT_EQ(PlayTest::BoardFault(), "");
 }
 
-TEST(LevelStart, HeldMovesAllHelpAndOneIsUsedUp) {
+TEST(LevelStart, MovesBroughtAlongAllHelpAndOneIsUsedUp) {
+    using enum Game::GameFrom;
+    struct Case {
+        Game::GameFrom from;
+        Game::GameType type;
+        int moves, held;
+    };
+    constexpr Case Cases[] = {
+        {WinRetry, Game::GameType::Main, 12, 2},   {LevelEnter, Game::GameType::Test, 12, 2},
+        {LevelEnter, Game::GameType::Main, 14, 1}, {Setting, Game::GameType::Main, 13, 0},
+        {Setting, Game::GameType::Main, 12, 0},
+    };
     Board board("R");
+    board.Play.SetStageLoader(std::make_unique<Items>());
+    PlayLevelConfig level = Level(2, 1, {Red, Red});
+    level.Move = 12;
     auto& bag = *Data::Currency::CurrencyDataManager::Instance();
     ::Config::ConfItem::Data[::Config::Items::ExtraMoves].Max = 9;
     bag.SetCurrency(::Config::Items::ExtraMoves, 2);
-    for (auto [moves, held] : {std::pair{32, 1}, {33, 0}, {33, 0}}) {
-        AddCmd<PlayCmd::GameStartAddMoveCmd>();
+    for (const Case& each : Cases) {
+        LogicManager::Instance()->PlayByConfig(level, each.from, each.type);
         board.Run();
-        EXPECT_EQ(board.Play.MoveNum, moves);
-        EXPECT_EQ(bag.GetCurrency(::Config::Items::ExtraMoves), held);
+        EXPECT_EQ(board.Play.MoveNum, each.moves);
+        EXPECT_EQ(bag.GetCurrency(::Config::Items::ExtraMoves), each.held);
     }
     ::Config::ConfItem::Data.Clear();
 }

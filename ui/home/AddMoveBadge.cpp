@@ -3,16 +3,19 @@
 #include <algorithm>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/motion/ClipPlayer.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/home/ShowReward.h"
 
+using Data::Currency::CurrencyDataManager;
 using Delay::DelayViewManager;
 using Engine::Ease;
 using UI::CommonReward::CommonRewardDefine;
@@ -25,16 +28,19 @@ using namespace View::Effect::Pfx::Base;
 
 namespace UI::GameLevel {
 
-void AddMoveBadge::Hide() { ui_.AddMoveGo->SetActive(false); }
+void AddMoveBadge::Hide() {
+    ui_.AddMoveGo->SetActive(false);
+    isShown_ = false;
+}
 
 void AddMoveBadge::Add(int moves, float flyTime) {
-    int total = std::min(moves + shown_, CommonRewardDefine::MostExtraMoves);
-    bool isFirst = shown_ == 0;
-    int from = std::max(shown_, 1);
-    shown_ = total;
+    // They are in the bag already, with those that are left from before.
+    int total =
+        std::min(CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves), CommonRewardDefine::MostExtraMoves);
+    int from = std::max(total - moves, 1);
     float wait = flyTime;
-    if (isFirst) {
-        ui_.TextNumberText->SetText("+1");
+    if (!std::exchange(isShown_, true)) {
+        ui_.TextNumberText->SetText("+" + std::to_string(from));
         wait += ui_.AddMoveAnim->Length("AddMove") / 2;
         DelayViewManager::Instance()->Delay(flyTime, [this] {
             ui_.AddMoveGo->SetActive(true);

@@ -21,7 +21,7 @@ private:
     void CountUp(int from, int to, int moves);
 
     GameLevelUI& ui_;
-    int shown_ = 0;
+    bool isShown_ = false;
 };
 
 }  // namespace GameLevel
