@@ -102,6 +102,7 @@ void GameLevelUnicornIcon::OpenEnterPage(bool isNextTurn) {
                             DlgShow::TimingEnum::TimingClick);
     auto showIcon = [] { Messager::Dispatch(MessageCmd::ShowUnicornIconOnActivityStart); };
     auto start = [isNextTurn, showIcon] {
+        if (UnicornRaceHandler::CloseActivityData()) return;  // it ended behind the dialog, whose clock says so
         UnicornRaceHandler::CheckActivityOpen();
         if (isNextTurn) showIcon();
         OpenRace();
