@@ -43,7 +43,7 @@ int CountRows(const std::function<bool(const Row&)>& counts) {
     return count;
 }
 
-// Tables that nobody has begun to write yet are left in peace.
+// A table without rows breaks no rule: tests write single tables.
 template <class Row>
 bool Has(int firstId, int lastId) {
     for (int id = firstId; id <= lastId && !Row::Data.IsEmpty(); ++id) {

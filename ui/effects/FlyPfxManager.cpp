@@ -9,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/bullet/BulletDataManager.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::FlyPfx {
@@ -38,15 +39,11 @@ struct ItemLook {
 };
 
 ItemLook LookOf(int id) {
-    switch (id) {
-        case 1:
-        case 12: return {PfxType::CoinPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
-        case 2: return {PfxType::GetBulletSmallBombPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
-        case 3: return {PfxType::GetBulletChainPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
-        case 4: return {PfxType::GetBulletElfPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
-        case 5: return {PfxType::GetBulletLaserPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
-        default: return {PfxType::CoinPfx, PfxType::ItemArrivePfx, SoundIndex::ElementPlace};
-    }
+    using Data::Bullet::BulletDataManager;
+    if (Config::Items::IsCoins(id)) return {PfxType::CoinPfx, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
+    if (!Config::Items::IsBullet(id)) return {PfxType::CoinPfx, PfxType::ItemArrivePfx, SoundIndex::ElementPlace};
+    PfxType icon = BulletDataManager::GetPfxTypeByBulletType(BulletDataManager::OfItem(id));
+    return {icon, PfxType::CoinArrivePfx, SoundIndex::GetCoin};
 }
 
 void Show(InfoRef info) {
