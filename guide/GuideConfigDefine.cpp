@@ -63,7 +63,7 @@ GuideGroupConfig OpenTab(float seconds, const char* place = nullptr, GuideButton
     };
     GuideGroupConfig group{.Steps = {watch({A<GuideTimerAction>(0.7f)}), watch({A<Unlock>(), A<GuideTimerAction>(seconds)})}};
     if (place) {
-        GuideActionPfxConfig finger{.Type = PfxType::AlbumFingerPress, .OriginPos = place, .IsLoop = true, .FingerScale = 2};
+        GuideActionPfxConfig finger{.Type = PfxType::AlbumFingerPress, .OriginPos = place, .IsLoop = true};
         group.Steps.push_back(
             {.Actions = {A<GuidePfxAction>(finger), WaitForButton(button)}, .IsForbidOperate = true, .IsForbidButton = true});
     }
