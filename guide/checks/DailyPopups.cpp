@@ -292,8 +292,7 @@ void GuideManager::CheckLuckyRouletteInit() {
 
 void GuideManager::CheckTabUnlocks() {
     for (const Tab& tab : Tabs) {
-        if (tab.get() == UnlockState::Unlock) continue;
-        for (GuideCheckType moment : {BackToMain, EnterGame}) AddCheck(moment, std::make_shared<GuideTabUnlockCheck>(tab));
+        if (tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
     }
 }
 
