@@ -38,6 +38,15 @@ void ClosePage(UIType page) {
     if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(page);
 }
 
+void ReportRestart() {
+    const auto& game = *GameDataManager::Instance();
+    auto& counters = *Data::Analyze::AnalyzeDataManager::Instance();
+    if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndGameTimer();
+    counters.UpdateForGameEnd(false, 0, game.MaxComboCount, counters.Local.AverageRoundMs(game.Round - 1), game.GameType,
+                              game.GamePlayMode);
+    AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
+}
+
 }  // namespace
 
 void LogicManager::StartGameOnFirst() { Machine().SwitchState(PlayStateType::GameStart); }
@@ -116,13 +125,9 @@ bool LogicManager::ReplayGame(GameFrom from, bool force) {
 }
 
 bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {
-    if (!force && !PlayDataManager::Instance()->IsGameEnd) return false;
-    const auto& game = *GameDataManager::Instance();
-    auto& counters = *Data::Analyze::AnalyzeDataManager::Instance();
-    if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndGameTimer();
-    counters.UpdateForGameEnd(false, 0, game.MaxComboCount, counters.Local.AverageRoundMs(game.Round - 1), game.GameType,
-                              game.GamePlayMode);
-    AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
+    bool isOver = PlayDataManager::Instance()->IsGameEnd;
+    if (!force && !isOver) return false;
+    if (!isOver) ReportRestart();  // the last shot may have won or lost it under the clouds, and that is reported
     if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
     return ReplayGame(from, true);
 }

@@ -52,6 +52,8 @@ UseBulletResultType LogicManager::OnClickBullet(BulletRararaType type) {
     bool isOpen = stock.CheckBulletUnlockByType(type) && (isMain || stock.CheckBulletUnlockByTypeInOtherGameType(type, level));
     if (!isOpen) return UseBulletResultType::HintLock;
     if (stock.GetBulletCountByType(type) > 0) return OnAddItemRarara(type);
+    // While a shot is dealt with, the level may end; the dialog would go on to the map with the player.
+    if (!PlayStateMachine::Instance()->IsState(PlayStateType::None)) return UseBulletResultType::CantOperate;
     auto* pages = UI::UIManager::Instance();
     if (!pages || pages->CheckPageIsOpening(UI::UIType::GetBulletByWatchAd)) return UseBulletResultType::CantOperate;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameGetbulletDlg, DlgShow::SourceEnum::SourceGameScr,

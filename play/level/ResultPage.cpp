@@ -7,6 +7,7 @@
 #include "core/message/Messager.h"
 #include "platform/ad/AdMgr.h"
 #include "play/model/GridData.h"
+#include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
@@ -41,6 +42,8 @@ void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place)
 
 void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
     OpenAfterAd([page, args = std::move(args)] {
+        // While another ad was on its way, the player may have started again.
+        if (!Data::Play::PlayDataManager::Instance()->IsGameEnd) return;
         if (!UIManager::Instance()->CheckPageIsOpening(page)) UIManager::Instance()->OpenPage(page, args);
     });
 }

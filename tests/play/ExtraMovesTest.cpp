@@ -70,6 +70,8 @@ TEST(ExtraMoves, WhoWantsNoneHasLostOnce) {
         EXPECT_EQ(Ends(board), 1);
         refuse();
         EXPECT_EQ(Ends(board), 1);
+        LogicManager::Instance()->ReplayGameInGame(LogicManager::GameFrom::Setting, true);
+        EXPECT_EQ(Ends(board), 1);
         EXPECT_FALSE(LogicManager::Instance()->OnClickAddMoveByCoin());  // too late
     }
 }

@@ -12,6 +12,7 @@
 #include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
+#include "play/model/PlayDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/SettingsHandler.h"
 #include "progress/settings/SettingsDataManager.h"
@@ -89,7 +90,7 @@ void SettingPanel::Refresh() {
 
 void SettingPanel::Open() {
     auto* guide = Logic::Guide::GuideManager::Instance();
-    if (guide && !guide->CanButton()) return;
+    if ((guide && !guide->CanButton()) || Data::Play::PlayDataManager::Instance()->IsGameEnd) return;
     hasReplay_ = false;
     aim_.Drop();  // it would keep the panel faint, with all of the top
     ui_.SettingGo->SetActive(true);
