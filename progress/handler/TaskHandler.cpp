@@ -25,6 +25,7 @@ using Data::Analyze::AnalyzeLocalData;
 using Data::Task::DailyTaskDataManager;
 using Data::Task::TaskBankDataManager;
 using Data::Task::TaskListener;
+using Data::Task::TaskState;
 using Data::Task::TaskType;
 using Message::MessageCmd;
 using Message::Messager;
@@ -39,6 +40,21 @@ DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 int TaskCount() {
     const auto* group = Quest().GetGroupConfig();
     return group ? static_cast<int>(group->Task.size()) : 0;
+}
+
+bool IsFinished() {
+    const auto* task = TaskBankDataManager::Instance()->GetDailyTask();
+    return task && task->State == TaskState::Finish;
+}
+
+// The finished task brings its reward, and the last one of a group that of the group.
+void Claim() {
+    int group = Quest().DailyTaskGroup(), index = Quest().DailyTaskIndex();
+    CmdManager::Instance()->AddCmd(DataCmdFactory::PopCmd<DataCmd::AcceptTaskRewardAndFinishCmd>(), true);
+    if (index != TaskCount()) return;
+    auto cmd = DataCmdFactory::PopCmd<DataCmd::FinishAllDailyTaskCmd>();
+    cmd->Init(group, index);
+    CmdManager::Instance()->AddCmd(cmd, true);
 }
 
 void Accept(int group, int index) {
@@ -70,10 +86,14 @@ void TaskHandler::EnterGame() {
 
 void TaskHandler::OnCrossDay() {
     if (Quest().IsDailyTaskLock()) return;
-    Quest().DailyTaskDayFirst() = true;
     int& days = Quest().PlayDays();
     days = days == -1 ? Store::StoreRoot::Inst->Common.LiveDays : days + 1;
     Quest().RefreshCount() = 0;
+    if (IsFinished()) {  // the map first gives what was won yesterday
+        Quest().NeedCheckDaily() = true;
+        return;
+    }
+    Quest().DailyTaskDayFirst() = true;
     DrawGroup(GameNavigationBarPage::IsOpening(), false);
 }
 
@@ -103,13 +123,19 @@ void TaskHandler::CheckTaskListener() {
 // --- the level map opens
 
 void TaskHandler::CheckCrossDay() {
-    if (std::exchange(Quest().NeedCheckDaily(), false)) CheckDailyTask(true);
+    if (!std::exchange(Quest().NeedCheckDaily(), false)) return;
+    if (IsFinished()) {
+        Claim();
+        Quest().DailyTaskDayFirst() = true;
+        Quest().ResetDailyGroup();
+    }
+    CheckDailyTask(true);
 }
 
 void TaskHandler::CheckTaskIsFinish() {
-    const auto* task = TaskBankDataManager::Instance()->GetDailyTask();
-    if (!task) return CheckDailyTask(false);  // the quest was opened by the start of the game
-    if (task->State == Data::Task::TaskState::Finish) {
+    if (!TaskBankDataManager::Instance()->GetDailyTask()) {
+        CheckDailyTask(false);  // the quest was opened by the start of the game
+    } else if (IsFinished()) {
         DealDailyTaskReward(false);
     } else {
         CheckNextDailyTask(Quest().DailyTaskIndex(), Quest().DailyTaskGroup());
@@ -133,14 +159,8 @@ void TaskHandler::DealDailyTaskReward(bool force) {
     if (Quest().IsDailyTaskLock() || (Quest().IsDailyTaskAllDone() && !force)) return;
     int group = Quest().DailyTaskGroup(), index = Quest().DailyTaskIndex();
     if (!Quest().GetGroupConfig()) return Log::D::Error("[TaskHandler] No daily task group {0}", group);
-    CmdManager::Instance()->AddCmd(DataCmdFactory::PopCmd<DataCmd::AcceptTaskRewardAndFinishCmd>(), true);
-    if (index == TaskCount()) {
-        auto cmd = DataCmdFactory::PopCmd<DataCmd::FinishAllDailyTaskCmd>();
-        cmd->Init(group, index);
-        CmdManager::Instance()->AddCmd(cmd, true);
-    } else {
-        Quest().NeedAcceptDailyTask = true;
-    }
+    Claim();
+    if (index != TaskCount()) Quest().NeedAcceptDailyTask = true;
     CheckNextDailyTask(index + 1, group);
 }
 

@@ -106,6 +106,23 @@ TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
     EXPECT_EQ(Quest().DailyTaskGroupTotal(), 2);
 }
 
+// The game was put away on the page of the won level, and opened again the next day.
+TEST_F(QuestTest, MidnightTakesNoRewardThatWasWon) {
+    Unlock();
+    Win(99);
+    Quest().DailyTaskDayFirst() = false;
+    NextDay();
+    NextDay(3);
+    OpenMap();
+    EXPECT_EQ(Saved().Currency.CoinNum, 10);
+    EXPECT_EQ(Quest().DailyTaskIndex(), 1);
+    EXPECT_EQ(HeldTask(), 1);
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 0);
+    EXPECT_TRUE(Quest().DailyTaskDayFirst());
+    OpenMap();
+    EXPECT_EQ(Saved().Currency.CoinNum, 10);
+}
+
 // A save may come from elsewhere, or the table may open the quest earlier than before.
 TEST_F(QuestTest, APlayerWhoIsBeyondItsLevelGetsATaskAtTheStart) {
     Saved().LevelStage.CurLevel = 40;
