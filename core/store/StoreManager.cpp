@@ -30,6 +30,8 @@ void CarryPurchases(const ShopData& from, ShopData& to) {
     for (const std::string& transaction : from.GrantedTransactions) {
         if (!isKnown(transaction)) to.GrantedTransactions.push_back(transaction);
     }
+    // What was ordered here and is still to be paid brings what it stood for.
+    for (const auto& [product, chosen] : from.ChosenOffers) to.ChosenOffers.Set(product, chosen);
 }
 
 }  // namespace

@@ -189,6 +189,15 @@ TEST_F(CloudTest, APurchaseThatCouldNotBeUploadedIsMadeUpForAtTheNextStart) {
     EXPECT_THAT(uploads, SizeIs(2));
 }
 
+TEST_F(CloudTest, AGameThatWasKilledAfterAnUploadKnowsItsOwnCopy) {
+    CloudStoreManager::Instance()->PostCurrentData(true);
+    Wait();
+    Store::StoreManager::Create();  // reads what was written
+    Restart();
+    Sync();
+    EXPECT_FALSE(IsAsked());
+}
+
 // The account before is told first of what it lacks; that says nothing about the new one.
 TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
     copies["friend"] = copies["me"];
@@ -260,6 +269,7 @@ TEST_F(CloudTest, AnAccountThatCouldNotBeEmptiedIsKept) {
 TEST_F(CloudTest, WhatWasPaidForOutlivesTheSave) {
     StoreRoot::Inst->Shop.PaidProducts = {{"coins", "1", "", {}}, {"chest", "2", "", {}}};
     StoreRoot::Inst->Shop.GrantedTransactions = {"3", "4"};
+    StoreRoot::Inst->Shop.ChosenOffers.Set("festival", {.OfferType = 4, .BuyScene = 6});  // not paid yet
     auto other = std::make_unique<StoreRoot>();
     other->Shop.PaidProducts = {{"gift", "4", "", {}}};  // handed out after this copy was made
     other->Shop.GrantedTransactions = {"2"};
@@ -269,4 +279,5 @@ TEST_F(CloudTest, WhatWasPaidForOutlivesTheSave) {
     EXPECT_THAT(shop.PaidProducts, ElementsAre(testing::Field(&Store::PaidProduct::TransactionId, "4"),
                                                testing::Field(&Store::PaidProduct::TransactionId, "1")));
     EXPECT_THAT(shop.GrantedTransactions, ElementsAre("2", "3"));
+    EXPECT_EQ(shop.ChosenOffers.Get("festival").OfferType, 4);
 }
