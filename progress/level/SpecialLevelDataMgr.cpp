@@ -34,7 +34,11 @@ void SpecialLevelDataMgr::Init() {
     if (!saved.HasFinishInsertDict) saved.HasFinishInsertDict.emplace();
     const auto* common = Config::ConfCommon::Get(0);
     if (!common) return;
-    for (const Range& range : {Bonus, Word}) saved.*range.next = std::max(saved.*range.next, common->*range.first);
+    for (const Range& range : {Bonus, Word}) {
+        int& next = saved.*range.next;
+        bool isInRange = next >= common->*range.first && next <= common->*range.last;  // an older version may have had more
+        if (!isInRange) next = common->*range.first;
+    }
 }
 
 const Config::ConfSpecialStage* SpecialLevelDataMgr::GetConfig(int id) const {

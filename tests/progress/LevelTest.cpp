@@ -82,6 +82,9 @@ TEST_F(LevelProgressTest, SpecialLevelsGoRoundAndMakeWayForOthers) {
     EXPECT_EQ(Special.WordSpecialLevel(), 12);
     finish();
     EXPECT_EQ(Special.WordSpecialLevel(), 11);
+    Saved().LevelStage.WordSpecialLevel = 40;  // there were more of them once
+    Special.Init();
+    EXPECT_EQ(Special.WordSpecialLevel(), 11);
 
     auto& insert = Add<Config::ConfSpecialInsertStage>(7);
     insert.StartTime = "5/9/2026";
