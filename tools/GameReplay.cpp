@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "core/config/CommonTable.h"
+#include "core/config/ItemIds.h"
+#include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/base/Enum.h"
@@ -23,7 +25,6 @@
 #include "progress/level/LevelDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/framework/UIManager.h"
-#include "ui/home/CommonReward.h"
 
 namespace Logic {
 
@@ -260,7 +261,8 @@ void GameReplay::StartLevel(const RoundMsg& start) {
     if (start.EX > 0) PlayHandler::AddBooster(Booster::Elf, BoosterCurrencyType::Num);
     if (start.EY > 0) PlayHandler::AddBooster(Booster::Brush, BoosterCurrencyType::Num);
     GameRecord::Instance()->Pieces = FromDigits<Data::Play::PuzzleType>(start.Pieces);
-    GameRecord::Instance()->Moves = std::clamp(start.Moves, 0, UI::CommonReward::CommonRewardDefine::MostExtraMoves);
+    const auto* moves = Config::ConfItem::Get(Config::Items::ExtraMoves);
+    GameRecord::Instance()->Moves = std::clamp(start.Moves, 0, moves ? moves->Max : 0);
 
     PlayHandler::RecordLevel(level, start.TurnID, level);
     if (!Machine().IsState(PlayStateType::ReplayGame)) return Stop(fmt::format("Level {} can't be played", level));

@@ -43,7 +43,7 @@ constexpr float FlyScale = 0.4f;
 // Until the banner of the level has gone; one about a new element stands longer.
 float BannerTime() {
     bool isNew = UI::GamePlay::GamePlayDefine::NewElementDic.contains(Data::Play::Game::GameDataManager::Instance()->LevelId);
-    return isNew ? 1.2f : 0.2f;
+    return isNew ? 0.9f : 0.2f;
 }
 
 // The counter goes up by one for each.

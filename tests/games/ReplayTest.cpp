@@ -75,7 +75,7 @@ TEST_F(Replay, EndsAsTheRecordedGameDid) {
             const Level& level = levels[i * levels.size() / Games];
             Player player = i % 4 ? Player::Child : Player::Average;
             GameRecord::Instance()->Pieces = i % 3 ? EventPieces{} : EventPieces{Jigsaw, Flower};
-            GameRecord::Instance()->Moves = i % 5 * 2;
+            GameRecord::Instance()->Moves = i % 5 * 4;  // more can be bought than rewards give
             Play(game, level, player, i + 1);
             names.push_back(fmt::format("{}, {}, seed {}", level.Name, Engine::EnumName(player), i + 1));
             ends.push_back(End());
