@@ -267,7 +267,6 @@ constexpr StartStep ReSetupSteps[] = {
     {nullptr, [] { return Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
     {[](Node&) { FlyPfx::FlyPfxManager::Create(); }},
-    {[](Node&) { Activity::ActivityManager::Create(); }},
     {[](Node&) { PfxManager::Instance()->ClearAllPfx(); }},
     {[](Node&) {
         UIManager::Instance()->CloseAll();
@@ -392,6 +391,7 @@ Engine::Routine GameManager::Setup() {
 }
 
 void GameManager::ReloadSetUp() {
+    Activity::ActivityManager::Create();  // the old one would go on with its events in the new save meanwhile
     Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
     UIManager::Instance()->SetInputActive(false);
     StartRoutine(StartOrQuit(*this, ReSetup()));
