@@ -78,8 +78,10 @@ void MagicGiftMainPage::AddEvent() {
 void MagicGiftMainPage::Play() {
     if (auto call = std::exchange(playCall_, {})) call();
     if (isStartDlg_) MagicGiftDataMgr::Instance()->IsOpening() = true;
-    UIManager::Instance()->ClosePage(UIType);
-    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"MagicGift", Handler::DreamAlbumHandler::GetPlayId()});
+    auto& pages = *UIManager::Instance();
+    pages.ClosePage(UIType);
+    if (!pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter))  // a level was tapped as this page came
+        pages.OpenPage(UIType::MagicGiftLevelEnter, {"MagicGift", Handler::DreamAlbumHandler::GetPlayId()});
     ReportClick(isStartDlg_ ? BtnClick::BtnNameEnum::BtnNameMagicStart : BtnClick::BtnNameEnum::BtnNameMagicPlay);
     FinishStart();
 }
