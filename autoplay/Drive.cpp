@@ -44,7 +44,6 @@
 #include "engine/ui/UiRect.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/miner/DreamMinerDataManager.h"
-#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
@@ -288,8 +287,7 @@ private:
         for (float waited = 0; !Game::IsOnMap(); waited += Look) {
             if (waited > LongestWay) throw std::runtime_error("the map is never free");
             if (IsAfterSignIn()) OpenMap();
-            else if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton())
-                Shoot(Upwards);  // ends a lesson in aiming
+            else if (Game::IsInLesson()) Shoot(Upwards);
             else if (std::optional<Vec2> way = Game::FindWayHome()) Tap(*way);
             Frames(Look);
         }

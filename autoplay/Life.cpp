@@ -58,7 +58,8 @@ int main(int count, char** words) {
         if (isNew) std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         SetLogFilter(LogKind::Exception);
-        setenv("TZ", "UTC", 1);  // or else the same life differs from place to place
+        setenv("TZ", "UTC", 1);                    // or else the same life differs from place to place
+        setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // who breaks off the program doesn't mean the game
         Game::Diary diary(folder);
         if (isNew) {
             diary.Life.Days = std::atoi(words[1]);
@@ -68,6 +69,7 @@ int main(int count, char** words) {
         if (!Live(diary, folder)) {
             Application::Close();
             diary.Look();
+            diary.Keep();
             return diary.Close();
         }
         // What was on its way to the disk arrives; all else is lost, as when a phone ends a game.

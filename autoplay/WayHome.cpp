@@ -89,6 +89,10 @@ bool IsInLevel() {
            !pages->CheckPageIsOpening(UIType::LoadingCloud) && Logic::LogicManager::Instance()->IsCanOperate();
 }
 
+bool IsInLesson() {
+    return IsInLevel() && !Logic::Guide::GuideManager::Instance()->CanButton() && !FindButton({"BtnHome", "Close"});
+}
+
 bool IsOnMap() {
     constexpr UIType Below[] = {UIType::GameNavigationBar, UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
     auto& pages = *UI::UIManager::Instance();

@@ -20,8 +20,9 @@ std::optional<Engine::Vec2> FindButton(std::initializer_list<const char*> names)
 // The buttons that wear a red dot: there is something new behind them.
 std::vector<Touchable> FindNews();
 
-bool IsInLevel();  // and it waits for the player
-bool IsOnMap();    // nothing lies over it, and its big button takes a tap
+bool IsInLevel();   // and it waits for the player
+bool IsInLesson();  // ... which lets nobody go before he has shot
+bool IsOnMap();     // nothing lies over it, and its big button takes a tap
 // Where to tap next: what a tutorial points at comes first, then the way out of a level and of whatever has
 // popped up. None while there is only waiting.
 std::optional<Engine::Vec2> FindWayHome();

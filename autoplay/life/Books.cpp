@@ -3,13 +3,17 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
+#include "core/start/GameManager.h"
 #include "core/store/StoreRoot.h"
+#include "device/EventLog.h"
 #include "device/Memory.h"
 #include "engine/base/FromText.h"
+#include "engine/files/Json.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Image.h"
@@ -31,6 +35,9 @@ namespace {
 
 constexpr std::size_t GainsKept = 60;
 constexpr int LongestDebt = 2;  // sittings until a purchase has come
+// What is given for these has a page that shows it. Coins have their counter instead, which only knows those shown.
+constexpr std::string_view Shown[] = {"bonus_level", "daily_quest", "endlesstreasure", "entermain",
+                                      "level_chest", "rank",        "roulette"};
 
 int CountOf(int id) {
     using namespace Config::Items;
@@ -40,10 +47,10 @@ int CountOf(int id) {
     return CurrencyDataManager::Instance()->GetCurrency(id);
 }
 
-// Packs of cards are opened as they come, and a full bag takes no more.
+// Packs of cards are opened as they come, second cards turn into points, and a full bag takes no more.
 bool IsCounted(int id) {
     using Rewards = UI::CommonReward::CommonRewardDefine;
-    if (Rewards::IsCardItem(id)) return false;
+    if (Rewards::IsCardItem(id) || id == Config::Items::AlbumPoints) return false;
     const auto* item = Config::ConfItem::Get(id);
     int most = id == Config::Items::ExtraMoves ? Rewards::MostExtraMoves : item ? item->Max : 0;
     return Config::Items::IsCoins(id) || most == 0 || CountOf(id) < most;
@@ -72,27 +79,57 @@ void Read(const Node& node, std::vector<int>& items, std::vector<int>& counts) {
 
 }  // namespace
 
+// Nobody will see the pages that were still to come when the game was ended.
+Books::Books(Diary& diary) : diary_(diary) {
+    for (auto& gain : diary_.Life.Gains) gain.Reason.clear();
+    Device::OnEvent.Add({this, &Books::Hear});
+}
+
+Books::~Books() { Device::OnEvent.Remove({this, &Books::Hear}); }
+
 void Books::Open() {
+    owned_.clear();
+    save_ = Store::StoreRoot::Inst.get();
     for (const auto& [id, item] : Config::ConfItem::Data) {
         if (id != Config::Items::CollectedCoins) owned_.push_back({id, CountOf(id)});  // coins are coins
     }
 }
 
+void Books::Hear(const std::string& report) {
+    if (report.find("\"new_item_change\"") == std::string::npos) return;
+    Json change = Json::Parse(report);
+    if (change.Find("type")->ToText() != "reward") return;
+    auto number = [&](const char* key) {
+        int value = 0;
+        FromText(change.Find(key)->ToText(), value);
+        return value;
+    };
+    reported_.push_back({number("item_id"), number("item_number"), change.Find("timing")->ToText()});
+}
+
 void Books::Watch() {
     if (!CurrencyDataManager::Instance() || !Data::Bullet::BulletDataManager::Instance()) return;
-    if (owned_.empty()) Open();  // before the game hands out anything
+    if (save_ != Store::StoreRoot::Inst.get()) Open();  // before the game hands out anything
+    for (Item& item : owned_) Enter(item, CountOf(item.id));
     auto& gains = diary_.Life.Gains;
-    for (Item& item : owned_) {
-        int count = CountOf(item.id), more = count - std::exchange(item.count, count);
-        if (more > 0) gains.push_back({item.id, more});
-        if (more != 0) diary_.Log(fmt::format("--- item {}: {:+} is {}", item.id, more, count));
-    }
+    gains.insert(gains.end(), reported_.begin(), reported_.end());
+    reported_.clear();
     if (gains.size() > GainsKept) gains.erase(gains.begin(), gains.end() - GainsKept);
     if (UI::UIManager::Instance()->CheckPageIsOpening(UIType::RewardFly)) {
         if (auto shown = ReadReward(); shown.size() >= shown_.size()) shown_ = shown;
     } else if (!shown_.empty()) {
         Compare(std::exchange(shown_, {}));
     }
+}
+
+void Books::Enter(Item& item, int count) {
+    int before = std::exchange(item.count, count), more = count - before, told = 0;
+    for (const auto& gain : reported_) told += gain.Id == item.id ? gain.Count : 0;
+    if (more != 0) diary_.Log(fmt::format("--- item {}: {:+} is {}", item.id, more, count));
+    // Somebody new has less than no coins, and a kind of bullet opens with some that its lesson shows.
+    bool isGift = told == 0 && (before < 0 || Config::Items::IsBullet(item.id));
+    if (more == told || (more < 0 && told == 0) || isGift || !IsCounted(item.id) || !Logic::GameManager::IsReady()) return;
+    diary_.Fault(fmt::format("{} of item {} came and {} were reported", more, item.id, told));
 }
 
 std::vector<Books::Item> Books::ReadReward() {
@@ -114,20 +151,29 @@ std::vector<Books::Item> Books::ReadReward() {
 void Books::Compare(const std::vector<Item>& shown) {
     auto& gains = diary_.Life.Gains;
     for (const Item& item : shown) {
+        diary_.Log(fmt::format("--- {} of item {} shown", item.count, item.id));
         if (!IsCounted(item.id)) continue;
+        auto newest = std::views::reverse(gains);  // older ones may never have had a page
         auto covers = [&](const auto& gain) { return gain.Id == item.id && gain.Count >= item.count; };
-        auto gain = std::ranges::find_if(gains, [&](const auto& one) { return covers(one) && one.Count == item.count; });
-        if (gain == gains.end()) gain = std::ranges::find_if(gains, covers);
-        if (gain == gains.end()) {
+        auto gain = std::ranges::find_if(newest, [&](const auto& one) { return covers(one) && one.Count == item.count; });
+        if (gain == newest.end()) gain = std::ranges::find_if(newest, covers);
+        if (gain == newest.end()) {
             diary_.Fault(fmt::format("{} of item {} were shown and never came", item.count, item.id));
             continue;
         }
         gain->Count -= item.count;
-        if (gain->Count == 0) gains.erase(gain);
+        if (gain->Count == 0) gains.erase(std::next(gain).base());
     }
 }
 
 void Books::Balance() {
+    for (auto& gain : diary_.Life.Gains) {
+        constexpr int Late = 2;  // its page may come just as the map is at rest
+        bool hasPage = std::ranges::count(Shown, gain.Reason) > 0 && !Config::Items::IsCoins(gain.Id) && IsCounted(gain.Id);
+        if (hasPage && ++gain.Rests == Late)
+            diary_.Fault(fmt::format("{} of item {} came for {} and were not shown", gain.Count, gain.Id, gain.Reason));
+    }
+
     int shown = Logic::Play::PlayViewManager::Instance()->ViewCoinNum;
     int owned = CurrencyDataManager::Instance()->CoinNum();
     if (shown != owned) diary_.Fault(fmt::format("{} coins are shown for {}", shown, owned));

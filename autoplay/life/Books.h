@@ -7,11 +7,13 @@
 
 namespace Game {
 
-// Keeps accounts for the person, past all rules: what the save gained, what a page showed as
-// a reward, what was paid. Whatever is shown must have come in, and only once.
+// Keeps accounts for the person, past all rules: what the save gained, what the game reported
+// as a reward, what a page showed as one, what was paid. All of it must agree: what comes in is
+// reported, what is shown has come in, and what has a page is shown once for each time it came.
 class Books {
 public:
-    explicit Books(Diary& diary) : diary_(diary) {}
+    explicit Books(Diary& diary);
+    ~Books();
 
     void Watch();    // each frame
     void Balance();  // while the map is at rest
@@ -22,13 +24,17 @@ private:
         friend auto operator<=>(const Item&, const Item&) = default;
     };
 
-    void Open();                            // with what is there already
+    void Open();                           // with what is there already
+    void Hear(const std::string& report);  // all that the game tells its makers
+    void Enter(Item& item, int count);
     static std::vector<Item> ReadReward();  // from the page that shows one
     void Compare(const std::vector<Item>& shown);
 
     Diary& diary_;
+    const void* save_ = nullptr;  // the one that owned_ was read from
     std::vector<Item> owned_;
-    std::vector<Item> shown_;  // while the page is open
+    std::vector<Diary::Gain> reported_;  // since the last frame
+    std::vector<Item> shown_;            // while the page is open
 };
 
 }  // namespace Game

@@ -31,7 +31,9 @@ public:
 
     struct Gain {
         int Id = 0, Count = 0;
-        FIELDS(Id, Count)
+        std::string Reason;  // as the game has reported it, while its page is still awaited
+        int Rests = 0;       // on the map, since it came
+        FIELDS(Id, Count, Reason, Rests)
     };
     struct Life {
         int Seed = 1, Days = 14;

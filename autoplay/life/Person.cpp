@@ -14,7 +14,6 @@
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
 #include "engine/time/Clock.h"
-#include "guide/GuideManager.h"
 #include "play/model/GameDataManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
@@ -102,8 +101,8 @@ void Person::Arrive() {
 void Person::Collect() {
     constexpr int Most = 8;
     constexpr float Way = 2, Deed = 4;
+    GoHome();
     for (const Habit& habit : Habits) {
-        GoHome();
         auto way = FindButton({habit.way});
         if (!way) continue;
         Tap(*way);
@@ -115,8 +114,8 @@ void Person::Collect() {
             Tap(*deed);
             Frames(Deed);
         }
+        GoHome();
     }
-    GoHome();
 }
 
 void Person::PlayLevels() {
@@ -214,8 +213,9 @@ void Person::GoHome() {
             diary_.Fault("stuck, with" + OpenPages());
             throw Enough();
         }
+        if (waited == Patience) diary_.Note("still looks for the map, with" + OpenPages());
         auto way = FindWayHome();
-        if (IsWaiting() && !Logic::Guide::GuideManager::Instance()->CanButton()) Shoot(Upwards);  // ends a lesson in aiming
+        if (IsInLesson()) Shoot(Upwards);
         else if (waited < LongestWay && way) Tap(*way);
         else if (waited > LongestWay && dice_.Happens(10)) Press(Key::Back);
         else if (waited > LongestWay) TryButton();
