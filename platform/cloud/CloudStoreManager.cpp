@@ -111,6 +111,7 @@ void CloudStoreManager::PostNewStore(const std::string& authorization, bool forc
     ++save.Common.DataVersionCode;
     save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
     GameManager::StampVersions();
+    Store::StoreManager::Instance()->SaveLater();  // a save that does not know its upload would take it for another phone's
     auto& cloud = *CloudStoreDataManager::Instance();
     auto note = [authorization, code = save.Common.DataVersionCode, purchases = cloud.Purchases()](bool isStored) {
         if (!isStored) return;
