@@ -30,6 +30,7 @@ int Capped(std::int64_t seconds) {
 
 void TimerDataManager::Init() {
     untilNextCheck_ = CheckInterval;
+    SetLastTime();
     Messager::Add(MessageCmd::OnUpdate, this, &TimerDataManager::OnUpdate);
     Messager::Add(MessageCmd::OnCrossDay, this, &TimerDataManager::OnCrossDay);
 }
@@ -42,7 +43,6 @@ void TimerDataManager::Release() {
 void TimerDataManager::InitTimer() {
     Saved().Timer = std::max<std::int64_t>(0, Saved().Timer);
     if (Saved().TodayTimer < 0) StartTodayTimer();
-    SetLastTime();
 }
 
 std::int64_t TimerDataManager::Now() const {

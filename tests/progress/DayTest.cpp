@@ -94,6 +94,11 @@ TEST_F(DayRulesTest, EventsLookAgainAfterALongPauseOrAClockSetBack) {
         Messager::Dispatch(MessageCmd::OnUpdate);
         EXPECT_EQ(Jumps, 2 * jumps) << seconds;
     }
+
+    Jumps = 0;
+    TimerDataManager::Create();  // with another save, long before the stopwatch
+    Messager::Dispatch(MessageCmd::OnUpdate);
+    EXPECT_EQ(Jumps, 0);
 }
 
 TEST_F(DayRulesTest, ThePlayClockCountsWholeSecondsOfPlay) {
