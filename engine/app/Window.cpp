@@ -25,6 +25,8 @@ namespace {
 
 // Pictures pass through buffers of this size and more, which then go back to the system at once.
 constexpr int LargeBuffer = 256 * 1024;
+// What a painted frame needs for itself stays for the next one.
+constexpr int FrameBuffers = 2 * 1024 * 1024;
 
 struct KeyCode {
     SDL_Keycode code;
@@ -89,11 +91,17 @@ struct OpenWindow {
     bool isMinimized = false;
     bool isStale = true;  // the system may have lost what was on the screen
 
+    // What pictures are painted on: kept for the next one, as most have one size.
+    unsigned canvas = 0, canvasPixels = 0;
+    IntPair canvasSize;
+    std::shared_ptr<std::byte[]> canvasBytes;  // of the last picture
+
     void Start(const WindowSettings& settings);
     void JoinFrame();
     void TakeEvents();
     void FollowWindow(int change);
     void Draw();
+    void BindCanvas(IntPair size);
     void Paint(const Rect& pixels) { painter->Paint(shown, Camera::View(), pixels); }
     Rect PicturePlace(IntPair size) const;
     Vec2 ToProfile(int x, int y) const;
@@ -114,6 +122,7 @@ IntPair FittingSize(IntPair size) {
 
 void OpenWindow::Start(const WindowSettings& settings) {
     mallopt(M_MMAP_THRESHOLD, LargeBuffer);
+    mallopt(M_TRIM_THRESHOLD, FrameBuffers);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be used");
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
 
@@ -196,6 +205,19 @@ void OpenWindow::Draw() {
     SDL_GL_SwapWindow(window);
 }
 
+void OpenWindow::BindCanvas(IntPair size) {
+    if (canvas == 0) glGenFramebuffers(1, &canvas);
+    glBindFramebuffer(GL_FRAMEBUFFER, canvas);
+    if (canvasSize == size) return;
+    canvasSize = size;
+    canvasBytes = nullptr;
+    glDeleteRenderbuffers(1, &canvasPixels);
+    glGenRenderbuffers(1, &canvasPixels);
+    glBindRenderbuffer(GL_RENDERBUFFER, canvasPixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, canvasPixels);
+}
+
 // The largest place with the shape of the screen profile, in the middle.
 Rect OpenWindow::PicturePlace(IntPair size) const {
     const ScreenProfile& screen = Screen::Profile();
@@ -230,30 +252,21 @@ bool Window::IsOpen() { return current != nullptr; }
 
 Pixels Window::Picture(IntPair size) {
     if (!current) throw std::runtime_error("There is no picture without a window");
-    unsigned target = 0, buffer = 0;
-    glGenFramebuffers(1, &target);
-    glGenRenderbuffers(1, &buffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, buffer);
+    current->BindCanvas(size);
     current->Paint({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)});
 
-    std::size_t row = static_cast<std::size_t>(size.x) * 4;
-    std::vector<std::byte> bytes(row * static_cast<std::size_t>(size.y));
+    const std::size_t row = static_cast<std::size_t>(size.x) * 4, count = row * static_cast<std::size_t>(size.y);
+    std::shared_ptr<std::byte[]>& bytes = current->canvasBytes;
+    if (bytes.use_count() != 1) bytes = std::make_shared_for_overwrite<std::byte[]>(count);  // somebody has the last picture
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, bytes.get());
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDeleteFramebuffers(1, &target);
-    glDeleteRenderbuffers(1, &buffer);
 
     // OpenGL gives the lowest row first.
-    for (std::size_t low = 0, high = static_cast<std::size_t>(size.y) - 1; low < high; ++low, --high) {
-        std::swap_ranges(bytes.begin() + static_cast<std::ptrdiff_t>(low * row),
-                         bytes.begin() + static_cast<std::ptrdiff_t>((low + 1) * row),
-                         bytes.begin() + static_cast<std::ptrdiff_t>(high * row));
+    for (std::byte *low = bytes.get(), *high = low + count - row; low < high; low += row, high -= row) {
+        std::swap_ranges(low, low + row, high);
     }
-    return Pixels::Own(size.x, size.y, std::move(bytes));
+    return {size.x, size.y, {bytes.get(), count}, bytes};
 }
 
 void Window::SavePicture(const std::string& path, IntPair size) { WritePng(path, Picture(size)); }
