@@ -32,6 +32,10 @@ struct Bounds {
     }
 };
 
+bool IsClear(const Mesh& mesh) {
+    return std::ranges::all_of(mesh.vertices, [](const Vertex& vertex) { return vertex.color.a == 0; });
+}
+
 // Tells every corner where in the whole picture it lies.
 void SpreadShine(std::span<Vertex> vertices, const Mesh& mesh) {
     Bounds whole(mesh.vertices);
@@ -149,7 +153,7 @@ void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
     // After an error it shows as much as it got ready, and its neighbours all.
     Guarded(renderer.GetNode().Name(), [&] { renderer.GetMesh(); });
     const Mesh& mesh = renderer.GetMesh();
-    if (mesh.IsEmpty() || (context.mask && !MaskOf(*context.mask).texture)) return;
+    if (mesh.IsEmpty() || IsClear(mesh) || (context.mask && !MaskOf(*context.mask).texture)) return;
 
     if (context.clip && context.clip != clip_) {
         clip_ = context.clip;

@@ -106,6 +106,32 @@ void main() {
 }
 )";
 
+// Whether it may show a picture so small that the shader takes one of its smaller levels. A texture that was sent at
+// half its size is taken for a whole one.
+bool IsShrunk(const DrawFrame& frame, const DrawBatch& batch, float pixelsPerUnit) {
+    constexpr float Most = 1.8f;      // pixels of the picture to one on the screen; see the shader's preference
+    if (batch.isMasked) return true;  // the mask may lie on the same texture
+    const auto width = static_cast<float>(batch.texture->Width()), height = static_cast<float>(batch.texture->Height());
+    auto inPicture = [&](Vec2 uv) { return Vec2{uv.x * width, uv.y * height}; };
+
+    const std::uint32_t* corner = frame.indices.data() + batch.firstIndex;
+    for (const std::uint32_t* end = corner + batch.indexCount; corner != end; corner += 3) {
+        const Vertex &a = frame.vertices[corner[0]], &b = frame.vertices[corner[1]], &c = frame.vertices[corner[2]];
+        const Vec2 ab = (b.position - a.position) * pixelsPerUnit, ac = (c.position - a.position) * pixelsPerUnit;
+        const float area = std::abs(ab.x * ac.y - ab.y * ac.x);
+        if (area < 0.01f) continue;  // nothing to see
+        const Vec2 toB = inPicture(b.uv - a.uv), toC = inPicture(c.uv - a.uv);
+        const Vec2 across = toB * ac.y - toC * ab.y, up = toC * ab.x - toB * ac.x;  // times the area
+        if (std::max(across.Length(), up.Length()) > Most * area) return true;
+    }
+    return false;
+}
+
+// For the bound texture. A processor that paints is much quicker when there is no level to choose.
+void ChooseLevels(bool hasSmaller) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
 unsigned Compile(GLenum kind, const std::string& source) {
     unsigned shader = glCreateShader(kind);
     const char* text = source.c_str();
@@ -254,6 +280,7 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
         glUseProgram(program.name);
         glUniform4f(program.view, scale.x, scale.y, -view.Center().x * scale.x, -view.Center().y * scale.y);
         UseLook(program, batch);
+        if (batch.texture && !batch.texture->HoldsDistances()) ChooseLevels(IsShrunk(frame, batch, pixels.height / view.height));
         glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(static_cast<std::size_t>(batch.firstIndex) * sizeof(std::uint32_t)));
     }
@@ -275,6 +302,7 @@ void Painter::UseLook(const Program& program, const DrawBatch& batch) {
         glUniform4f(program.maskArea, mask.area.x, mask.area.y, mask.area.width, mask.area.height);
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D, mask.texture->Name());
+        ChooseLevels(true);
     }
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, batch.texture ? batch.texture->Name() : 0);
