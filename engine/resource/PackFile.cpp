@@ -16,6 +16,7 @@
 
 #include "engine/base/SlowWork.h"
 #include "engine/resource/ByteStream.h"
+#include "engine/resource/LetGo.h"
 
 // The file: a head, the list of entries, their paths, then the bytes of each
 // entry on a boundary that suits any sample or pixel type.
@@ -38,14 +39,13 @@ std::span<const std::byte> Part(std::span<const std::byte> file, std::uint64_t o
     return file.subspan(offset, size);
 }
 
-// Packed bytes that were unpacked don't count as the program's memory any more. Whoever needs them again finds them.
-void LetGo(std::span<const std::byte> packed) {
-    constexpr std::size_t Page = 4096, WorthIt = 16 * Page;
-    if (packed.size() < WorthIt) return;
-    auto start = (reinterpret_cast<std::uintptr_t>(packed.data()) + Page - 1) / Page * Page;
-    auto end = reinterpret_cast<std::uintptr_t>(packed.data() + packed.size()) / Page * Page;
-    ::madvise(reinterpret_cast<void*>(start), end - start, MADV_DONTNEED);
-}
+// Deletes a mapping, and tells the owners that are one from all others.
+struct Unmap {
+    template <class Mapping>
+    void operator()(const Mapping* mapping) const {
+        delete mapping;
+    }
+};
 
 }  // namespace
 
@@ -71,9 +71,17 @@ struct PackFile::Mapping {
     std::span<const std::byte> bytes;
 };
 
+void LetGo(std::span<const std::byte> bytes, const std::shared_ptr<const void>& owner) {
+    constexpr std::size_t Page = 4096, WorthIt = 16 * Page;
+    if (!std::get_deleter<Unmap>(owner) || bytes.size() < WorthIt) return;
+    auto start = (reinterpret_cast<std::uintptr_t>(bytes.data()) + Page - 1) / Page * Page;
+    auto end = reinterpret_cast<std::uintptr_t>(bytes.data() + bytes.size()) / Page * Page;
+    ::madvise(reinterpret_cast<void*>(start), end - start, MADV_DONTNEED);
+}
+
 std::shared_ptr<const PackFile> PackFile::Open(const std::string& file) {
     auto pack = std::make_shared<PackFile>();
-    pack->mapping_ = std::make_shared<Mapping>(file);
+    pack->mapping_ = std::shared_ptr<const Mapping>(new Mapping(file), Unmap());
     auto bytes = pack->mapping_->bytes;
 
     ByteReader reader(bytes);
@@ -112,7 +120,7 @@ AssetBytes PackFile::Read(std::string_view path) const {
     auto unpacked = std::make_shared_for_overwrite<std::byte[]>(entry->size);
     std::size_t size = ZSTD_decompress(unpacked.get(), entry->size, entry->stored.data(), entry->stored.size());
     if (ZSTD_isError(size) || size != entry->size) throw std::runtime_error("its bytes are damaged");
-    LetGo(entry->stored);
+    LetGo(entry->stored, mapping_);
     return {std::string(path), {unpacked.get(), size}, unpacked, shared_from_this()};
 }
 

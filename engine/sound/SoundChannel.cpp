@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/resource/LetGo.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace Engine {
@@ -34,7 +35,9 @@ struct Sound::Buffer {
 
 std::shared_ptr<Sound::Buffer> Sound::GetBuffer() {
     std::shared_ptr<Buffer> buffer = buffer_.lock();
-    if (!buffer) buffer_ = buffer = std::make_shared<Buffer>(file_);
+    if (buffer) return buffer;
+    buffer_ = buffer = std::make_shared<Buffer>(file_);
+    LetGo(std::as_bytes(file_.samples), file_.owner);
     return buffer;
 }
 
