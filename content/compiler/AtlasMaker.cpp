@@ -13,9 +13,10 @@ namespace {
 
 using Engine::AtlasFile;
 
-constexpr std::uint64_t AtlasVersion = 1;  // raise it when the same pictures would be packed in another way
+constexpr std::uint64_t AtlasVersion = 2;  // raise it when the same pictures would be packed in another way
 constexpr int LargestPage = 2048;
-constexpr int Bleed = 2;  // the edge of each picture is repeated around it, so that a neighbour never shines in
+constexpr int WorthAPage = 400'000;  // pixels
+constexpr int Bleed = 2;             // the edge of each picture is repeated around it, so that a neighbour never shines in
 
 // The upper outline of what is packed already. Each new box goes where it lies lowest.
 class Skyline {
@@ -65,17 +66,19 @@ private:
     std::vector<Step> steps_;
 };
 
-AtlasFile Arrange(const std::vector<Picture>& pictures, int pageWidth) {
+using Pictures = std::vector<const Picture*>;
+
+AtlasFile ArrangeOn(int pageWidth, const Pictures& pictures) {
     std::vector<std::size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater(),
-                             [&](std::size_t i) { return std::pair(pictures[i].height, pictures[i].width); });
+                             [&](std::size_t i) { return std::pair(pictures[i]->height, pictures[i]->width); });
 
     AtlasFile atlas;
     std::vector<Skyline> skylines;
     for (std::size_t i : order) {
-        int width = pictures[i].width + 2 * Bleed;
-        int height = pictures[i].height + 2 * Bleed;
+        int width = pictures[i]->width + 2 * Bleed;
+        int height = pictures[i]->height + 2 * Bleed;
         std::optional<Skyline::Place> place;
         std::size_t page = 0;
         while (true) {
@@ -86,23 +89,22 @@ AtlasFile Arrange(const std::vector<Picture>& pictures, int pageWidth) {
             if ((place = skylines[page].Add(width, height))) break;
             ++page;
         }
-        AtlasFile::Sprite sprite = pictures[i].info;
+        AtlasFile::Sprite sprite = pictures[i]->info;
         sprite.page = static_cast<int>(page);
         sprite.x = place->x + Bleed;
         sprite.y = place->y + Bleed;
-        sprite.width = pictures[i].width;
-        sprite.height = pictures[i].height;
+        sprite.width = pictures[i]->width;
+        sprite.height = pictures[i]->height;
         atlas.pages[page].height = std::max(atlas.pages[page].height, place->y + height);
         atlas.sprites.push_back(sprite);
     }
-    std::ranges::sort(atlas.sprites, {}, &AtlasFile::Sprite::name);
     return atlas;
 }
 
 // The page width that wastes least.
-AtlasFile Arrange(const std::vector<Picture>& pictures) {
+AtlasFile ArrangeTightly(const Pictures& pictures) {
     int widest = 0;
-    for (const Picture& picture : pictures) widest = std::max(widest, picture.width + 2 * Bleed);
+    for (const Picture* picture : pictures) widest = std::max(widest, picture->width + 2 * Bleed);
     std::optional<AtlasFile> best;
     auto cost = [](const AtlasFile& atlas) {
         long pixels = 0;
@@ -110,10 +112,33 @@ AtlasFile Arrange(const std::vector<Picture>& pictures) {
         return std::pair(atlas.pages.size(), pixels);
     };
     for (int width = LargestPage; width >= std::max(widest, 64); width /= 2) {
-        AtlasFile atlas = Arrange(pictures, width);
+        AtlasFile atlas = ArrangeOn(width, pictures);
         if (!best || cost(atlas) < cost(*best)) best = std::move(atlas);
     }
     return std::move(*best);
+}
+
+// A small window keeps sharp pictures at half their size, but only by whole pages: many soft ones get their own.
+AtlasFile Arrange(const std::vector<Picture>& pictures) {
+    Pictures sharp, soft;
+    long sharpPixels = 0, softPixels = 0;
+    for (const Picture& picture : pictures) {
+        const bool isSoft = AtlasFile::IsSoft(picture.width, picture.info.part);
+        (isSoft ? soft : sharp).push_back(&picture);
+        (isSoft ? softPixels : sharpPixels) += static_cast<long>(picture.width) * picture.height;
+    }
+    const bool isWorthIt = std::min(sharpPixels, softPixels) >= WorthAPage;
+    if (!isWorthIt) sharp.insert(sharp.end(), soft.begin(), soft.end());
+
+    AtlasFile atlas = ArrangeTightly(sharp);
+    if (isWorthIt) {
+        AtlasFile others = ArrangeTightly(soft);
+        for (AtlasFile::Sprite& sprite : others.sprites) sprite.page += static_cast<int>(atlas.pages.size());
+        atlas.pages.insert(atlas.pages.end(), others.pages.begin(), others.pages.end());
+        atlas.sprites.insert(atlas.sprites.end(), others.sprites.begin(), others.sprites.end());
+    }
+    std::ranges::sort(atlas.sprites, {}, &AtlasFile::Sprite::name);
+    return atlas;
 }
 
 void Draw(Bytes& page, int pageWidth, const AtlasFile::Sprite& sprite, const Picture& picture) {

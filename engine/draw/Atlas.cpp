@@ -51,8 +51,7 @@ std::shared_ptr<Atlas> Atlas::Read(const AssetBytes& source) {
         auto page = static_cast<std::size_t>(sprite.page);
         atlas->sprites_.push_back(MakeSprite(sprite, pages[page]));
         float area = static_cast<float>(sprite.width) * static_cast<float>(sprite.height);
-        bool isSoft = static_cast<float>(sprite.width) < 0.9f * sprite.part.width;
-        softness[page] += isSoft ? area : -area / 4;
+        softness[page] += AtlasFile::IsSoft(sprite.width, sprite.part) ? area : -area / 4;
     }
     for (std::size_t page = 0; page < pages.size(); ++page) {
         if (softness[page] < 0) pages[page]->SetSharp();

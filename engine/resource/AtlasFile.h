@@ -34,6 +34,9 @@ struct AtlasFile {
     std::vector<Page> pages;
     std::vector<Sprite> sprites;  // sorted by name
 
+    // It asked for clearly fewer pixels than it has canvas units.
+    static bool IsSoft(int width, const Engine::Rect& part) { return static_cast<float>(width) < 0.9f * part.width; }
+
     static constexpr std::string_view Ending = ".spriteatlas";
     static AtlasFile Read(const AssetBytes& source);  // throws with the reason
     std::vector<std::byte> Write() const;
