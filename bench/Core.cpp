@@ -5,6 +5,8 @@
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
+#include "engine/files/Files.h"
+#include "engine/resource/Resources.h"
 #include "play/model/PlayStageLoader.h"
 
 using namespace Message;
@@ -41,6 +43,7 @@ double MiddleSaveMs(const std::function<void()>& save) {
 
 double Bench::PacksMs() {
     using Bundle::Runtime::BundleManager;
+    Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack"));  // whose settings are read once, for all benchmarks
     BundleManager::Create(*Engine::Node::Create("Bundles"));
     BundleManager::Instance()->StartRoutine(BundleManager::Instance()->Init());
     while (!BundleManager::Instance()->HasInit()) Engine::Application::Step();

@@ -1,6 +1,10 @@
 #include <algorithm>
+#include <optional>
+#include <stdexcept>
 
 #include "app/Game.h"
+#include "autoplay/ScreenHands.h"
+#include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
 #include "bench/Bench.h"
 #include "engine/app/Application.h"
@@ -19,6 +23,17 @@ void Frames(float seconds) {
     for (float time = 0; time < seconds; time += 1.0f / 60) Application::Step();
 }
 
+// Takes the rewards and closes what has popped up, so that nothing lies over the map.
+void ClearMap() {
+    constexpr int Patience = 100;
+    Game::ScreenHands hands;
+    for (int tries = 0; !Game::IsOnMap(); ++tries) {
+        if (tries == Patience) throw std::runtime_error("The map is never free");
+        if (std::optional<Vec2> way = Game::FindWayHome()) hands.Tap(*way);
+        hands.Frames(0.5f);
+    }
+}
+
 double WholeFrameMs() {
     return Bench::MiddleMs(90, [] {
         Application::Step();
@@ -33,6 +48,7 @@ double Bench::PaintedFrameMs() {
     Frames(14);
     Game::WinLevelsBelow(Level);
     Frames(6);
+    ClearMap();
     double map = WholeFrameMs();
     Handler::PlayHandler::PlayLevel(Level, Handler::PlayHandler::GameFrom::LevelEnter, Level);
     Frames(10);

@@ -92,7 +92,7 @@ double Bench::MemoryGrowthMb() {
 
 double Bench::HomeMemoryMb() {
     Play("wait 14\nreach 480\nwait 4");
-    return GoOn("wait 11\nexpect GameLevelItem\nshot map").megabytes;
+    return GoOn("paint\nwait 11\nexpect GameLevelItem\nshot map").megabytes;
 }
 
 // --- every page, one after another: see tests/tour
