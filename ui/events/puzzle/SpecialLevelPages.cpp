@@ -108,7 +108,14 @@ void SpecialEnterPage::Prepare(const PageArgs& args) {
     quit_ = args.Get<Action>(1);
 }
 
+// Closed by somebody else, as at midnight: whoever opened it still waits for an answer.
+void SpecialEnterPage::Clear() {
+    SpecialLevelPage::Clear();
+    if (Action call = std::exchange(quit_, {})) call();
+}
+
 void SpecialEnterPage::OnPlay() {
+    quit_ = {};
     if (Action call = std::exchange(ok_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNamePlayBtn, IsWord());
     CloseThen([this] {

@@ -54,6 +54,7 @@ class SpecialEnterPage : public SpecialLevelPage {
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
+    void Clear() override;
     void OnPlay() override;
     void OnClose() override;
 
