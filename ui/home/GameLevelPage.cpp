@@ -145,7 +145,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
     Handler::TaskHandler::CheckTaskIsFinish();
     RefreshFacebook();
     quest_->Prepare();
-    GuideManager::Instance()->DealPushGuide();
+    if (from_ == GameLevelFrom::EnterGame) GuideManager::Instance()->DealPushGuide();
 
     bool isArrival = from_ == GameLevelFrom::EnterGame || from_ == GameLevelFrom::FromLevel;
     if (isArrival && Data::Settings::SettingsDataManager::Instance()->IsMusic())
@@ -435,12 +435,12 @@ void GameLevelPage::OnClickPlayBtn() {
 }
 
 void GameLevelPage::OnClickLevelItem(int level) {
-    if (!CanPageOperate()) return;
-    OpenLevel("stageBtn", level);
+    // The map rests below the dialog, which wakes it when it closes.
+    if (CanPageOperate() && OpenLevel("stageBtn", level)) isShow_ = false;
 }
 
-void GameLevelPage::OpenLevel(const char* from, int level) {
-    if (!IsOpen(UIType::MagicGiftLevelEnter)) UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {from, level});
+bool GameLevelPage::OpenLevel(const char* from, int level) {
+    return !IsOpen(UIType::MagicGiftLevelEnter) && UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {from, level});
 }
 
 void GameLevelPage::OnClickSettings() {

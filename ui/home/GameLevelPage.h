@@ -61,7 +61,7 @@ private:
     // --- buttons
     void Click(Engine::Button* button, void (GameLevelPage::*action)());  // while the map may be touched
     void OnClickLevelItem(int level);
-    void OpenLevel(const char* from, int level);
+    bool OpenLevel(const char* from, int level);
     void OnClickSettings();
     void OnClickShop();
     void OnClickHints();

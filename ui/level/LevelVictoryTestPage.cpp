@@ -62,7 +62,8 @@ void LevelVictoryTestPage::Init() {
                {ui_->Start3FgGo, ui_->Start3FgAnim, ui_->Start3BgImg}}};
     ButtonExtension::AddListener(ui_->NextBtnBtn, [this] { OnBtnNextClicked(); });
     ButtonExtension::AddListener(ui_->ReplayBtnBtn, [this] { OnBtnReplayClicked(); });
-    sales_.Init({ui_->RemoveADSGo, ui_->PriceTextText, ui_->DiscountPriceTextText, ui_->CoinNumText, ui_->BoardGo});
+    sales_.Init({ui_->RemoveADSGo, ui_->PriceTextText, ui_->DiscountPriceTextText, ui_->CoinNumText, ui_->BoardGo},
+                "没有获取到去广告的商品信息！");
 }
 
 void LevelVictoryTestPage::Prepare(const PageArgs& args) {

@@ -73,7 +73,8 @@ void Leave(bool withTip, std::function<void()> change) {
 void MagicGiftLevelEnterPage::Init() {
     ui_ = Get<MagicGiftLevelEnterUI>();
     event_.emplace(*ui_);
-    sales_.Init({ui_->RemoveAdsBoardGo, ui_->PriceTextText, ui_->DiscountPriceTextText, ui_->CoinNumText, ui_->BoardGo});
+    sales_.Init({ui_->RemoveAdsBoardGo, ui_->PriceTextText, ui_->DiscountPriceTextText, ui_->CoinNumText, ui_->BoardGo},
+                "未读取到去广告商品信息");
     ButtonExtension::AddListener(ui_->PlayBtn, [this] { OnClickPlay(); });
     ButtonExtension::AddListener(ui_->CloseBtn, [this] { OnClickClose(); });
     ButtonExtension::AddListener(ui_->InfoBtnBtn, [this] { event_->OnClickInfo(); });
@@ -111,6 +112,7 @@ void MagicGiftLevelEnterPage::Prepare(const PageArgs& args) {
 
 void MagicGiftLevelEnterPage::Clear() {
     GamePage::Clear();
+    if (!isFail_) Messager::Dispatch(MessageCmd::GameLevelOpenBg);  // whichever way it was left
     // Closed by somebody else: whoever opened it still waits for an answer.
     Action quit = isClicked_ ? Action() : std::exchange(quitCallBack_, {});
     if (quit) quit();
@@ -272,8 +274,6 @@ void MagicGiftLevelEnterPage::OnClickClose() {
             ResultPage::OpenHome(ResultPage::CloudLeaveTime);
             AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceFailDlg);
         });
-    } else {
-        Messager::Dispatch(MessageCmd::GameLevelOpenBg);
     }
     if (Action call = std::exchange(quitCallBack_, {})) call();
 }

@@ -85,7 +85,7 @@ bool SalesBoard::ShowRemoveAds() {
     if (AnalyzeDataManager::Instance()->TotalInter() < 1) return false;
     const auto* product = ShopDataManager::Instance()->GetAdRemoveProduct();
     if (!product) {
-        Log::D::Error("没有获取到去广告的商品信息！");
+        Log::D::Error(missing_);
         return false;
     }
     bool isCheaper = product->TagType == Data::Shop::ShopTagType::Discount;

@@ -31,7 +31,11 @@ public:
         Engine::Node* Offers;
     };
 
-    void Init(const Nodes& nodes) { nodes_ = nodes; }
+    // `missing`: what the log says when the store does not know the end of all ads.
+    void Init(const Nodes& nodes, const char* missing) {
+        nodes_ = nodes;
+        missing_ = missing;
+    }
     bool Show();  // false when there is nothing to sell
     void Hide();
 
@@ -46,6 +50,7 @@ private:
     SpecialOffer::OfferBoardBase* BoardOf(OfferType type);
 
     Nodes nodes_{};
+    const char* missing_ = "";
     std::unordered_map<OfferType, SpecialOffer::OfferBoardBase*> boards_;  // they stay as long as the dialog
 };
 
