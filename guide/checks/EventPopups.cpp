@@ -53,6 +53,9 @@ constexpr auto Auto = DlgShow::TimingEnum::TimingAuto;
 
 OneActivityData* EventOf(ActivityType type) { return ActivityDataManager::Instance()->GetSimpleActivity(type); }
 
+// The player was faster, with a tap on the event's icon.
+bool IsOpen(UIType page) { return UI::UIManager::Instance()->CheckPageIsOpening(page); }
+
 bool IsAlbumOpen() {
     return Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == Data::Unlock::UnlockState::Unlock;
 }
@@ -163,6 +166,7 @@ private:
     bool Open() override {
         OneActivityData& event = *EventOf(dialog_.event);
         if (event.State == ActivityState::WaitGuideStart) Activity::ActivityManager::Instance()->NextState(event);
+        if (IsOpen(dialog_.page)) return false;
         if (dialog_.report) Report(*dialog_.report);
         return OpenPage(dialog_.page, dialog_.args(While([this] { Answer(true); }), While([this] { Answer(false); })));
     }
@@ -185,6 +189,7 @@ protected:
     using PopupCheck::PopupCheck;
 
     bool OpenDialog() {
+        if (IsOpen(UIType::UnicornRaceEnter)) return false;
         Report(DlgShow::DlgNameEnum::DlgNameUnicornStartDlg);
         return OpenPage(UIType::UnicornRaceEnter,
                         {EnterType::Start, While([this] { Answer(true); }), While([this] { Answer(false); })});

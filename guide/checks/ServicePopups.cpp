@@ -70,9 +70,10 @@ public:
 private:
     bool Open() override {
         RateUsDataManager::Instance()->ShowRateUs = false;
+        if (!OpenPage(UIType::RateUs, {OnClose()})) return false;
         AnalyzeMgr::SendDlgShow(DlgNameRateusDlg, DlgShow::SourceEnum::SourceWinDlg,
                                 std::to_string(Data::Play::Game::GameDataManager::Instance()->LevelId));
-        return OpenPage(UIType::RateUs, {OnClose()});
+        return true;
     }
 };
 
