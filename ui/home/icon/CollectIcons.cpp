@@ -184,9 +184,9 @@ void GameLevelJigsawIcon::Show() {
 
 void GameLevelJigsawIcon::AddEvent() {
     EventIcon::AddEvent();
-    events_.Hear(MessageCmd::PlayJigsawProgressAnim, [this](int count) {
+    events_.Hear(MessageCmd::PlayJigsawProgressAnim, [this](int /*count*/) {
         PlayGet();
-        Fill(static_cast<float>(PiecesInHand() - count), static_cast<float>(PiecesInHand()), FullBar);
+        MoveBar(static_cast<float>(PiecesInHand()), FullBar);
     });
 }
 

@@ -50,12 +50,16 @@ void EventIcon::Draw(float value, float goal) {
 }
 
 void EventIcon::Fill(float from, float value, float goal, std::function<void()> then) {
-    constexpr float Seconds = 0.5f;
     Draw(from, goal);
-    bar_->AddProgressAnim(Part(value, goal), Seconds, [this, value, goal, then = std::move(then)] {
+    MoveBar(value, goal, [this, value, goal, then = std::move(then)] {
         Draw(value, goal);
         if (then) then();
     });
+}
+
+void EventIcon::MoveBar(float value, float goal, std::function<void()> then) {
+    constexpr float Seconds = 0.5f;
+    bar_->AddProgressAnim(Part(value, goal), Seconds, std::move(then));
 }
 
 void EventIcon::PlayGet() {

@@ -43,6 +43,7 @@ protected:
     void AddEvent() override;
     void Draw(float value, float goal);
     void Fill(float from, float value, float goal, std::function<void()> then = {});  // animated
+    void MoveBar(float value, float goal, std::function<void()> then = {});           // from where it stands, in its colour
     void PlayGet();  // something has arrived: the icon jumps, and goes on with what it did
 
     Engine::Handle<Extension::PelixSlider> bar_;
