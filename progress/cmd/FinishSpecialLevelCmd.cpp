@@ -9,6 +9,7 @@
 #include "progress/timer/TimerDataManager.h"
 
 using Handler::CommonHandler;
+using UI::CommonReward::ChestKelvorType;
 using UI::CommonReward::FlyRewardData;
 using UI::CommonReward::ManyCommonReward;
 using UI::CommonReward::RewardType;
@@ -51,8 +52,12 @@ namespace Logic::Cmd::ViewCmd {
 void FinishSpecialLevelViewCmd::OnViewExecute() {
     constexpr float Delay = 2;
     const auto& cmd = static_cast<const DataCmd::FinishSpecialLevelCmd&>(*Data);
+    bool isOne = cmd.Reward->Items().size() <= 1;  // only a chest can show more
     Message::Messager::Dispatch(Message::MessageCmd::GameLevelFlyCoinsForSpecial,
-                                FlyRewardData{.Reward = cmd.Reward, .CallBack = DoneCall(), .Delay = Delay});
+                                FlyRewardData{.Reward = cmd.Reward,
+                                              .Type = isOne ? ChestKelvorType::None : ChestKelvorType::Gift,
+                                              .CallBack = DoneCall(),
+                                              .Delay = Delay});
 }
 
 }  // namespace Logic::Cmd::ViewCmd
