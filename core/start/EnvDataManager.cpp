@@ -44,8 +44,10 @@ void EnvDataManager::InitCrossDay() {
 }
 
 void EnvDataManager::CheckCrossDay() {
+    constexpr double SetRight = 60;  // seconds by which clocks go back by themselves, also just after midnight
     DateTime now = Clock::Now();
-    if (now.Date() == lastDayTime_.Date()) return;
+    bool isSetRight = now < lastDayTime_ && lastDayTime_ - now < SetRight;
+    if (now.Date() == lastDayTime_.Date() || isSetRight) return;
     Store::CommonData& common = Common();
     int today = now.DaysSince1970();
     int days = today - lastDayTime_.DaysSince1970();

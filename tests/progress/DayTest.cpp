@@ -77,6 +77,18 @@ TEST_F(DayRulesTest, ClockJumpsTakeNothingAway) {
     }
 }
 
+TEST_F(DayRulesTest, AClockThatIsSetRightAtMidnightBringsOneDay) {
+    SignDataManager::Instance()->Unlock();
+    Data::EnvDataManager::Instance()->InitCrossDay();
+    Clock::SetNow(Clock::Now().Date().AddDays(1).AddSeconds(0.5));
+    for (double step : {0.0, -2.0, 2.0, -1.0, 1.0}) {
+        SignDataManager::Instance()->FinishSign();
+        Clock::SetNow(Clock::Now().AddSeconds(step));
+        Messager::Dispatch(MessageCmd::OnUpdate);
+    }
+    EXPECT_EQ(SignDataManager::Instance()->SignDay(), 2);
+}
+
 TEST_F(DayRulesTest, EventsLookAgainAfterALongPauseOrAClockSetBack) {
     auto& stopwatch = *TimerManager::Instance();
     struct Case {
