@@ -383,6 +383,7 @@ void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
                  .delay = delay,
                  .wakesButton = rewards_[0].id != PetFood});
         cell->DestroyAfter(delay);
+        if (id == Config::Items::ExtraMoves) Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, delay + FlightTime);
     }
     if (Config::Items::IsCoins(id)) CountShownCoins(num);
 }
