@@ -7,6 +7,8 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
+#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/DailyChallengeHandler.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -16,6 +18,7 @@ namespace Logic {
 
 using namespace Data::Activity;
 using namespace UI::CommonReward;
+using Data::Currency::CurrencyDataManager;
 using Data::FortuneFlower::FortuneFlowerDataManager;
 using Data::UnicornRace::RaceState;
 using Data::UnicornRace::UnicornRaceDataManager;
@@ -32,6 +35,16 @@ RewardRef GrantGroup(int groupId, RewardType type, CommonHandler::EventTypeEnum 
     auto reward = std::make_shared<ManyCommonReward>(type, group->Reward);
     CommonHandler::DoReward(*reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent, event);
     return reward;
+}
+
+// No coins fly to the counter from what nobody is shown, and only those that it shows can be spent.
+void CountCoinsSince(int before) {
+    constexpr float CountStep = 0.05f;  // seconds
+    int gain = CurrencyDataManager::Instance()->CoinNum() - before;
+    auto* view = Play::PlayViewManager::Instance();
+    if (!view || gain <= 0) return;
+    Messager::Dispatch(MessageCmd::RefreshCoinNumByPlimsel, view->ViewCoinNum, gain, CountStep, 0.0f);
+    view->AddViewCoinNum(gain);
 }
 
 }  // namespace
@@ -86,7 +99,7 @@ void LogicManager::LuckyRouletteWatchAd(std::function<void()> onSuccess) {
     });
 }
 
-// A turn that was still under way when the event ended is dropped.
+// A turn that was still under way when the event ended is dropped. Where no next one follows, no page shows the prize.
 void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
     auto& race = *UnicornRaceDataManager::Instance();
     bool isOpening = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
@@ -96,8 +109,10 @@ void LogicManager::OnFinishRaceActivity(int raceId, int rank, bool canOpen) {
     }
     race.TurnEnd();
     if (canOpen && isOpening) race.SetState(RaceState::WaitOpen);
+    int coins = CurrencyDataManager::Instance()->CoinNum();
     GrantGroup(Handler::UnicornRaceHandler::GetRewardGroup(raceId, rank), RewardType::None,
                CommonHandler::EventTypeEnum::EventTypeUnicornRace);
+    if (!canOpen) CountCoinsSince(coins);
 }
 
 void LogicManager::UpdateTimeByApplicationPause() {

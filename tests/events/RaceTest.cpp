@@ -1,6 +1,13 @@
+#include "core/config/ItemIds.h"
+#include "core/start/GameClasses.h"
+#include "engine/draw/DrawClasses.h"
+#include "engine/motion/MotionClasses.h"
+#include "engine/ui/UiClasses.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
+#include "play/flow/PlayCoins.h"
+#include "play/view/PlayViewManager.h"
 #include "tests/events/EventTest.h"
 
 using Data::UnicornRace::RaceState;
@@ -119,6 +126,21 @@ TEST_F(RaceTest, APrizeThatNobodyTookIsPaidWhenTheRaceEnds) {
     PassDays(20);
     EXPECT_EQ(State(ActivityType::Race), None);
     EXPECT_EQ(Bag(Prize), 3);
+}
+
+TEST_F(RaceTest, CoinsThatNobodySawComeCanBeSpent) {
+    Engine::RegisterDrawClasses();
+    Engine::RegisterMotionClasses();
+    Engine::RegisterUiClasses();
+    Logic::RegisterGameClasses();
+    Logic::Play::PlayViewManager::Create(*Engine::Node::Create("Play"));
+    TakeLines();  // without a package the board is shown by its stand-ins
+    Add<Config::ConfItemGroup>(10001).Reward = {{Config::Items::Coins, 200}};
+    Saved().Currency.CoinNum = 0;
+    Race().AddProcess(2);
+    PassDays(20);
+    EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(200));
+    Logic::Play::PlayViewManager::Destroy();
 }
 
 TEST_F(RaceTest, APrizeCanStillBeTakenAfterTheEnd) {
