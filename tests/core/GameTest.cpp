@@ -176,6 +176,11 @@ TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
         contest->StartTime = end - 7 * Day;
         contest->EndTime = end;
         StoreRoot::Inst->Activity.SimpleActivityData->Set(Contest, contest);
+        auto race = Pool::Make<Data::Activity::OneActivityData>();  // long over: it must not end before it is known
+        race->Type = Data::Activity::ActivityType::Race;
+        race->State = Data::Activity::ActivityState::WaitGuideEnd;
+        race->EndTime = end - 60 * Day;
+        StoreRoot::Inst->Activity.SimpleActivityData->Set(race->Type, race);
         for (int coins : {Config::ConfCommon::Get(0)->CoinDefaultNum, 0}) {
             Logic::GameManager::Instance()->ReloadSetUp();
             game.Wait(10);
