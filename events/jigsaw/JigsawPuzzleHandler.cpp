@@ -62,8 +62,8 @@ void JigsawPuzzleHandler::OpenMainWindow(TimingEnum timing) {
 void JigsawPuzzleHandler::CloseMainWindow() {
     auto* pages = UI::UIManager::Instance();
     if (!pages) return;
-    pages->ClosePage(UIType::JigsawMain);  // first: a round that is over ends with it, and has no icon on the map
     pages->OpenPage(UIType::GameNavigationBar);
+    pages->ClosePage(UIType::JigsawMain);
 }
 
 // --- the picture
