@@ -5,6 +5,7 @@
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"
@@ -12,6 +13,7 @@
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/timer/TimerDataManager.h"
 #include "ui/effects/PfxManager.h"
 
@@ -45,6 +47,14 @@ void ReportRestart() {
     counters.UpdateForGameEnd(false, 0, game.MaxComboCount, counters.Local.AverageRoundMs(game.Round - 1), game.GameType,
                               game.GamePlayMode);
     AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
+}
+
+// A day of the calendar and a bonus level bring their prize once.
+bool IsWonForGood() {
+    const auto& game = *GameDataManager::Instance();
+    const auto& days = *Data::DailyChallenge::DailyChallengeDataManager::Instance();
+    if (game.GameType == GameType::Dc) return days.GetOneDayCompleteData(days.SelectYear, days.SelectMonth, days.SelectDay);
+    return game.GameType == GameType::Special && Data::Level::SpecialLevelDataMgr::Instance()->LevelId < 0;
 }
 
 }  // namespace
@@ -126,7 +136,7 @@ bool LogicManager::ReplayGame(GameFrom from, bool force) {
 
 bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {
     bool isOver = PlayDataManager::Instance()->IsGameEnd;
-    if (!force && !isOver) return false;
+    if ((!force && !isOver) || (isOver && IsWonForGood())) return false;
     if (!isOver) ReportRestart();  // the last shot may have won or lost it under the clouds, and that is reported
     if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
     return ReplayGame(from, true);
@@ -144,6 +154,7 @@ bool LogicManager::GoHome() {
 }
 
 void LogicManager::AskToLeave(const std::string& question) {
+    if (PlayDataManager::Instance()->IsGameEnd) return;
     std::function<void()> leave = [this] {
         ClosePage(UIType::CommonTwoMsg);
         Leave();

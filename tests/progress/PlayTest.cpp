@@ -1,6 +1,7 @@
 #include "core/config/Table.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
+#include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/booster/BoosterDataManager.h"
@@ -93,6 +94,30 @@ TEST_F(PlayStartTest, EveryKindOfGameStartsItsStageAndStartsItAgain) {
     PlayHandler::PlaySignLevel(5, GameFrom::Sign);
     EXPECT_THAT(TakePlayed(), ElementsAre());
     EXPECT_EQ(TakeLines().size(), 1u);
+}
+
+// Its last shot may have won it while the player asked for a new start.
+TEST_F(PlayStartTest, WhatBringsItsPrizeOnceDoesNotBeginAgainOnceItIsWon) {
+    auto& days = *DailyChallengeDataManager::Instance();
+    auto& bonus = *Data::Level::SpecialLevelDataMgr::Instance();
+    auto& game = *GameDataManager::Instance();
+    auto again = [] {
+        PlayHandler::DoGameEnd();
+        return Logic::LogicManager::Instance()->ReplayGameInGame(GameFrom::Setting, true);
+    };
+    const auto& today = Saved().DailyChallenge;
+    days.SelectOneDay(today.CurYear, today.CurMonth, today.CurDay);
+    game.SetGameType(GameType::Dc);
+    EXPECT_TRUE(again());
+    days.CompleteOneDay(today.CurYear, today.CurMonth, today.CurDay);
+    EXPECT_FALSE(again());
+
+    PlayHandler::PlayWordSpecialLevel(GameFrom::DailyPuzzle, -1, true);
+    game.SetGameType(GameType::Special);
+    game.GamePlayMode = GamePlayMode::Word;
+    EXPECT_TRUE(again());
+    bonus.FinishLevel();
+    EXPECT_FALSE(again());
 }
 
 TEST_F(PlayStartTest, TheWayFromTheMapLeadsBackWhenNothingStarts) {
