@@ -1,4 +1,6 @@
+#include "core/store/StoreRoot.h"
 #include "engine/time/Clock.h"
+#include "events/activity/ActivityDataManager.h"
 #include "tests/pages/PagesTest.h"
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/LangText.h"
@@ -39,4 +41,23 @@ TEST_F(CountdownTest, CountsToTheEndAndMayBeginAgain) {
         Wait(1);
         EXPECT_EQ(label->Text(), over);
     }
+}
+
+// The clock was set back behind its start.
+TEST_F(CountdownTest, AnEventThatEndedBeforeItsTimeIsOver) {
+    using namespace Data::Activity;
+    Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+    ActivityDataManager::Create();
+    auto event = Pool::Make<OneActivityData>();
+    event->State = ActivityState::Opening;
+    event->EndTime = Engine::Clock::Now().SecondsSince1970() + 100;
+    ActivityDataManager::Instance()->SetSimpleActivity(ActivityType::Race, *event);
+
+    Engine::Node* node = FromXml(R"(<Box name="Time"><LangText/><CountdownText ended="488"/></Box>)");
+    node->Get<CountdownText>()->Show(ActivityType::Race);
+    EXPECT_EQ(node->Get<UI::Extension::LangText>()->Text(), "01:40");
+    event->State = ActivityState::WaitGuideEnd;
+    Wait(1);
+    EXPECT_THAT(node->Get<UI::Extension::LangText>()->Text(), testing::Not(testing::HasSubstr(":")));
+    ActivityDataManager::Destroy();
 }

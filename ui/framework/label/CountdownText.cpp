@@ -40,7 +40,8 @@ std::optional<std::int64_t> CountdownText::SecondsLeft() const {
     std::int64_t end = endTime_;
     if (type_) {
         const auto* event = Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(*type_);
-        if (!event) return std::nullopt;
+        // A clock that was set back ends events before their time.
+        if (!event || event->State == Data::Activity::ActivityState::WaitGuideEnd) return std::nullopt;
         end = event->EndTime;
     }
     std::int64_t left = end - Engine::Clock::Now().SecondsSince1970();

@@ -23,7 +23,7 @@ bool EventIcon::IsState(ActivityState state) const { return ActivityDataManager:
 
 bool EventIcon::IsTimeOver() const {
     const OneActivityData* event = Event();
-    return event && Engine::Clock::Now().SecondsSince1970() >= event->EndTime;
+    return event && (event->State == ActivityState::WaitGuideEnd || Engine::Clock::Now().SecondsSince1970() >= event->EndTime);
 }
 
 void EventIcon::Show() {
