@@ -242,10 +242,7 @@ bool DreamAlbumHandler::OnClickFinishDreamAlbumGroup(int groupId) {
 
 // --- to a level
 
-int DreamAlbumHandler::GetPlayId() {
-    const auto& levels = *Data::Level::LevelDataManager::Instance();
-    return std::min(levels.NextLevelId(), levels.MaxLevelId);
-}
+int DreamAlbumHandler::GetPlayId() { return Data::Level::LevelDataManager::Instance()->GetPlayId(); }
 
 namespace {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "core/store/StoreRoot.h"
@@ -27,6 +28,7 @@ public:
 
     int CurLevelId() const { return Saved().CurLevel; }  // the last one won; 0 for a new player
     int NextLevelId() const { return CurLevelId() + 1; }
+    int GetPlayId() const { return std::min(NextLevelId(), MaxLevelId); }  // what a button to play opens
     int LastUnlockCount() const { return Saved().LastUnlockCount; }
     int TotalLevelNum() const { return MaxLevelId; }  // on the map
     int TotalStar() const { return Saved().TotalStar; }

@@ -1,7 +1,5 @@
 #include "ui/home/GameLevelPage.h"
 
-#include <algorithm>
-
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
@@ -93,11 +91,6 @@ const PlayFace& FaceOf(LevelMode mode) {
 // A second tap may come before the page has covered the button.
 bool IsOpen(UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); }
 
-int GetPlayId() {
-    const auto& levels = *LevelDataManager::Instance();
-    return std::min(levels.NextLevelId(), levels.MaxLevelId);
-}
-
 // The words stay on one line.
 std::string OneLine(std::string text) {
     constexpr const char* NoBreakSpace = "\u00A0";
@@ -183,7 +176,8 @@ void GameLevelPage::AddEvent() {
         bool isThere = IsOpen(UIType::MagicGiftLevelEnter);
         if (isThere && play) play();  // the player was faster, and whoever asks must not wait for an answer
         if (isThere) return;
-        bool isOpen = UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", GetPlayId(), play, quit});
+        bool isOpen = UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter,
+                                                      {"playBtn", LevelDataManager::Instance()->GetPlayId(), play, quit});
         if (!isOpen && quit) quit();
     });
     ListenToNews();
@@ -257,7 +251,7 @@ void GameLevelPage::RefreshFacebook() {
 }
 
 void GameLevelPage::ShowPlayButton() {
-    int level = GetPlayId();
+    int level = LevelDataManager::Instance()->GetPlayId();
     ui_->PlayNumText->Lang("1", std::to_string(level));
     ui_->PlayNumText->SetText(OneLine(ui_->PlayNumText->Text()));
     const auto* stage = LevelDataManager::Instance()->GetConfig(level);
@@ -431,7 +425,7 @@ void GameLevelPage::Click(Button* button, void (GameLevelPage::*action)()) {
 }
 
 void GameLevelPage::OnClickPlayBtn() {
-    if (CanPageOperate()) OpenLevel("playBtn", GetPlayId());
+    if (CanPageOperate()) OpenLevel("playBtn", LevelDataManager::Instance()->GetPlayId());
 }
 
 void GameLevelPage::OnClickLevelItem(int level) {

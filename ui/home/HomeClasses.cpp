@@ -7,7 +7,6 @@
 #include "ui/home/GameLevelCloudItem.h"
 #include "ui/home/GameLevelItem.h"
 #include "ui/home/GameLevelPage.h"
-#include "ui/home/GameMainPage.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/Loading.h"
 #include "ui/home/LoadingCloudPage.h"
@@ -45,7 +44,6 @@ void RegisterHomeClasses() {
     RegisterComponent<GameLevel::GameLevelUnicornIcon>("GameLevelUnicornIcon");
     RegisterComponent<GameLevel::GameLevelUpdateIcon>("GameLevelUpdateIcon");
     RegisterComponent<GameLevel::OfferIcon>("OfferIcon");
-    RegisterComponent<GameMain::GameMainPage>("GameMainPage");
     RegisterComponent<GameNavigation::BottomNavigationBar>("BottomNavigationBar");
     RegisterComponent<GameNavigation::BottomNavigationItem>("BottomNavigationItem");
     RegisterComponent<GameNavigation::GameNavigationBarPage>("GameNavigationBarPage");

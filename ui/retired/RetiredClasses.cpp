@@ -6,6 +6,7 @@
 #include "ui/retired/CommonRewardPages.h"
 #include "ui/retired/DailyPanel.h"
 #include "ui/retired/DailySignPage.h"
+#include "ui/retired/GameMainPage.h"
 #include "ui/retired/GameOverPage.h"
 #include "ui/retired/LevelEnterBPage.h"
 #include "ui/retired/LevelUnlockPage.h"
@@ -19,6 +20,7 @@ void RegisterRetiredClasses() {
     RegisterComponent<Booster::BoosterItem>("BoosterItem");
     RegisterComponent<CommonReward::CommonRewardPage>("CommonRewardPage");
     RegisterComponent<DailySign::DailySignPage>("DailySignPage");
+    RegisterComponent<GameMain::GameMainPage>("GameMainPage");
     RegisterComponent<GameOver::GameOverPage>("GameOverPage");
     RegisterComponent<Level::LevelVictoryPage>("LevelVictoryPage");
     RegisterComponent<LevelEnter::LevelEnterBPage>("LevelEnterBPage");

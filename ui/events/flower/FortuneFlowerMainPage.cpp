@@ -132,8 +132,7 @@ void FortuneFlowerMainPage::OnClickInfoBtn() {
 void FortuneFlowerMainPage::GoCollect() {
     Report(BtnClick::BtnNameEnum::BtnNameGoCollectBtn);
     Leave([] {
-        const auto& levels = *Data::Level::LevelDataManager::Instance();
-        int level = std::min(levels.NextLevelId(), levels.MaxLevelId);
+        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
         UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"FortuneFlowerDig", level});
     });
 }

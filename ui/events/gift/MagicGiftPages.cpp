@@ -6,9 +6,9 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "engine/motion/SkeletonPlayer.h"
-#include "events/album/DreamAlbumHandler.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/gift/MagicGiftHandler.h"
+#include "progress/level/LevelDataManager.h"
 #include "ui/bindings/MagicGiftMainUI.h"
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/widget/PelixSlider.h"
@@ -81,7 +81,7 @@ void MagicGiftMainPage::Play() {
     auto& pages = *UIManager::Instance();
     pages.ClosePage(UIType);
     if (!pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter))  // a level was tapped as this page came
-        pages.OpenPage(UIType::MagicGiftLevelEnter, {"MagicGift", Handler::DreamAlbumHandler::GetPlayId()});
+        pages.OpenPage(UIType::MagicGiftLevelEnter, {"MagicGift", Data::Level::LevelDataManager::Instance()->GetPlayId()});
     ReportClick(isStartDlg_ ? BtnClick::BtnNameEnum::BtnNameMagicStart : BtnClick::BtnNameEnum::BtnNameMagicPlay);
     FinishStart();
 }

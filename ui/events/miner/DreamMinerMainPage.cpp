@@ -240,8 +240,7 @@ void DreamMinerMainPage::OnClickDigBtn() {
 
 void DreamMinerMainPage::LookForFuel() {
     auto play = [] {
-        const auto& levels = *Data::Level::LevelDataManager::Instance();
-        int level = std::min(levels.NextLevelId(), levels.MaxLevelId);
+        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
         UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"DreamMinerDig", level});
     };
     Leave(GameLevelFrom::FromMiner, BottomNavigationFrom::FromMiner, 0, play);

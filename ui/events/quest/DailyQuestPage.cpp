@@ -86,8 +86,7 @@ void DailyQuestPage::Play() {
     pages.ClosePage(UIType);
     Messager::Dispatch(MessageCmd::GameLevelShowQuest);
     if (pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;  // a level was tapped as this page came
-    const auto& levels = *Data::Level::LevelDataManager::Instance();
-    pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", std::min(levels.NextLevelId(), levels.MaxLevelId)});
+    pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", Data::Level::LevelDataManager::Instance()->GetPlayId()});
 }
 
 void DailyQuestPage::Leave() {

@@ -152,8 +152,7 @@ void UnicornRaceMainPage::OnClickInfoBtn() {
 
 void UnicornRaceMainPage::GoRace() {
     Leave(BtnClick::BtnNameEnum::BtnNameGoRaceBtn, [] {
-        const auto& levels = *Data::Level::LevelDataManager::Instance();
-        int level = std::min(levels.NextLevelId(), levels.MaxLevelId);
+        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
         UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"UnicornRaceDig", level});
     });
 }

@@ -1,4 +1,4 @@
-#include "ui/home/GameMainPage.h"
+#include "ui/retired/GameMainPage.h"
 
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
