@@ -76,9 +76,11 @@ UI::CommonReward::FlyRewardData Shown() { return {.Reward = Prize(), .Type = Che
 // What a page is opened with so that it has something to show; all others get nothing.
 const std::map<UIType, PageArgs>& Arguments() {
     static const std::map<UIType, PageArgs> arguments{
+        {UIType::BonusLevelVictory, {nullptr, 1}},
         {UIType::CommonMsg, {UIType::CommonMsg, "46", "47", [] {}}},
         {UIType::CommonTwoMsg, {"46", "47", "203", [] {}, [] {}}},
         {UIType::DailyChallengeVictory, {25}},
+        {UIType::DailyPuzzleVictory, {nullptr, 11}},
         {UIType::DreamAlbumCollected, {12, true}},
         {UIType::DreamAlbumCollectedGroup, {UI::CommonReward::OneCommonReward(UI::CommonReward::RewardType::None, {1, 300}), 2}},
         {UIType::DreamAlbumPhoto, {3}},

@@ -41,13 +41,13 @@ constexpr int LongestWord = 8;
 
 void SpecialWinCmd::OnExecute() {
     auto& levels = *SpecialLevelDataMgr::Instance();
-    int level = levels.LevelId;  // forgotten once it is finished
+    level_ = levels.LevelId;  // forgotten once it is finished
     bool isWord = GameDataManager::Instance()->GamePlayMode == GamePlayMode::Word;
     moves_ = Data::Play::PlayDataManager::Instance()->MoveNum;
     Handler::PlayHandler::DoGameEnd();
     levels.FinishLevel();
     auto cmd = Cmd::DataCmdFactory::PopCmd<Cmd::DataCmd::FinishSpecialLevelCmd>();
-    cmd->Init(level, isWord ? RewardType::DailyPuzzle : RewardType::DailyQuest);
+    cmd->Init(level_, isWord ? RewardType::DailyPuzzle : RewardType::DailyQuest);
     Cmd::CmdManager::Instance()->AddCmd(cmd, true);
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(false);
     LogicDone();
@@ -69,9 +69,9 @@ void SpecialWinCmd::OnViewUpdate() {
 // The effect lasts until the bubbles have landed.
 void GameEndSpecialCmd::Celebrate() {
     float flights = moves_ * Celebration::FlyInterval() + LastBubbleTime / PlayViewDefine::ViewSpeed;
-    Celebration::ShowWin(0, Celebration::EffectTime + flights, [radius = radius_] {
+    Celebration::ShowWin(0, Celebration::EffectTime + flights, [level = level_, radius = radius_] {
         UIManager::Instance()->ClosePage(UIType::TopBtn);
-        ResultPage::OpenAfterAd(UIType::BonusLevelVictory, {radius});
+        ResultPage::OpenAfterAd(UIType::BonusLevelVictory, {radius, level});
     });
     celebration_.Start(moves_, Celebration::EffectTime, false);
 }
@@ -86,12 +86,12 @@ void GameEndWordSpecialCmd::Celebrate() {
     float end = start + Celebration::EffectTime;
     Celebration::ShowWin(start, Celebration::EffectTime);
     celebration_.Start(moves_, end, false);
-    Celebration::After(end + moves_ * Celebration::FlyInterval(), [] {
+    Celebration::After(end + moves_ * Celebration::FlyInterval(), [level = level_] {
         UIManager::Instance()->ClosePage(UIType::TopBtn);
-        ResultPage::OpenAfterAd([] {
-            Delay::DelayViewManager::Instance()->Delay(WordPageDelay / PlayViewDefine::ViewSpeed, [] {
+        ResultPage::OpenAfterAd([level] {
+            Delay::DelayViewManager::Instance()->Delay(WordPageDelay / PlayViewDefine::ViewSpeed, [level] {
                 UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
-                UIManager::Instance()->OpenPage(UIType::DailyPuzzleVictory);
+                UIManager::Instance()->OpenPage(UIType::DailyPuzzleVictory, {nullptr, level});
             });
         });
     });

@@ -15,6 +15,7 @@ public:
 protected:
     virtual void Celebrate() = 0;
 
+    int level_ = 0;     // the won one
     int moves_ = 0;     // left
     float radius_ = 0;  // of the bubbles that the level was played with
     Celebration celebration_;

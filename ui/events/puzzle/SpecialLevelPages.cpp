@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/config/CommonTable.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
@@ -13,10 +12,8 @@
 #include "play/model/PlayDefine.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
-#include "progress/level/SpecialLevelDataMgr.h"
 #include "ui/framework/UIManager.h"
 
-using Data::Level::SpecialLevelDataMgr;
 using Handler::CommonHandler;
 using Handler::PlayHandler;
 using Logic::Play::PlayDefine;
@@ -33,24 +30,6 @@ constexpr float CloudTime = 2 / 3.0f;  // seconds until the screen is covered
 void Report(BtnClick::BtnNameEnum button, bool isWord) {
     AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceSpecialLevelDlg,
                              isWord ? BtnClick::TimingEnum::TimingWord : BtnClick::TimingEnum::TimingBonus);
-}
-
-// The stage that was won last: behind the last one the first comes again.
-const Config::ConfSpecialStage* WonStage(bool isWord) {
-    const auto* common = Config::ConfCommon::Get(0);
-    if (!common) {
-        Log::D::Error("[commonConf] commonConf is null");
-        return nullptr;
-    }
-    const auto& levels = *SpecialLevelDataMgr::Instance();
-    int first = isWord ? common->WordFirstStage : common->DailyQuestFirstStage;
-    int last = isWord ? common->WordLastStage : common->DailyQuestLastStage;
-    int next = isWord ? levels.WordSpecialLevel() : levels.DailyQuestSpecialLevel();
-    int won = next == first ? last : next - 1;
-    const auto* stage = Config::ConfSpecialStage::Get(won);
-    if (!stage) stage = Config::ConfSpecialStage::Get(last);
-    if (!stage) Log::D::Error("[ConfSpecialStage] config is null,{0}", won);
-    return stage;
 }
 
 }  // namespace
@@ -146,7 +125,9 @@ void SpecialVictoryPage::Init() {
 void SpecialVictoryPage::Prepare(const PageArgs& args) {
     SpecialLevelPage::Prepare(args);
     innerRadius_ = args.Get(0, PlayDefine::InnerRadius);
-    const auto* stage = WonStage(IsWord());
+    int won = args.Get<int>(1);
+    const auto* stage = Config::ConfSpecialStage::Get(won);
+    if (!stage) Log::D::Error("[ConfSpecialStage] config is null,{0}", won);
     if (stage && !stage->Reward.empty()) view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
     Sound::PlaySound(Sound::SoundIndex::GamePlayWin3);
 }
