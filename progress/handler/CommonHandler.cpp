@@ -223,7 +223,11 @@ void CommonHandler::GetSurveyReward(std::function<void()> callback) {
     constexpr int SurveyGroup = 10005;
     constexpr float Delay = 1.5f;
     const auto* group = Config::ConfItemGroup::Get(SurveyGroup);
-    if (!group) return Log::D::Error("error itemGroupId : {0}", SurveyGroup);
+    if (!group) {
+        Log::D::Error("error itemGroupId : {0}", SurveyGroup);
+        if (callback) callback();
+        return;
+    }
     SurveyDataManager::Instance()->SetQuestion();
     auto reward = std::make_shared<ManyCommonReward>(RewardType::None, group->Reward);
     DoReward(*reward);
