@@ -7,6 +7,7 @@
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
@@ -23,6 +24,7 @@
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/home/ShowReward.h"
 #include "ui/level/Notch.h"
 
 namespace UI::JigsawPuzzle {
@@ -91,6 +93,7 @@ void JigsawPuzzleMainPage::Init() {
               ui_->FavoriteItem4FavoriteItem, ui_->FavoriteItem5FavoriteItem};
     ui_->JigsawTitleText->Lang("553");
     ui_->PlayTextText->Lang("554");
+    ui_->RewardNumText->SetText("x1");
     Level::StandBelowNotch(*ui_->TopUITrans);
     lasting_.Hear(Message::MessageCmd::JigsawProcessForAlbum,
                   [this](int progress, std::shared_ptr<OneCommonReward> reward) { rewards_[progress] = std::move(reward); });
@@ -179,6 +182,7 @@ void JigsawPuzzleMainPage::ShowCovers(const std::vector<int>& placed) {
 void JigsawPuzzleMainPage::ShowTray(bool hasPieces) {
     bool isOpen = IsState(ActivityState::Opening) && !Jigsaw().IsGetReward();
     ui_->FavoriteBgGo->SetActive(hasPieces);
+    if (hasPieces) ui_->FavoriteBgAnim->Pose(0);  // it faded when it was empty
     ui_->PlayGo->SetActive(isOpen && !hasPieces);
 }
 
@@ -186,8 +190,13 @@ void JigsawPuzzleMainPage::ShowProgress(int pieces) {
     ResManager::LoadCommonUISprite(ui_->RandomCard1Img, IconOf(Jigsaw().HalfwayReward().Id));
     ResManager::LoadCommonUISprite(ui_->RandomCard2Img, IconOf(Jigsaw().WholePictureReward()));
     ui_->JigsawProgressSlider->SetProgress(static_cast<float>(pieces) / PieceCount);
-    ui_->CompleteGo->SetActive(pieces >= HalfwayPieces());
+    ShowHalfway(pieces >= HalfwayPieces());
     ui_->Complete2Go->SetActive(pieces >= PieceCount);
+}
+
+void JigsawPuzzleMainPage::ShowHalfway(bool isReached) {
+    ui_->CompleteGo->SetActive(isReached);
+    ui_->RewardNumGo->SetActive(!isReached);
 }
 
 // --- new pieces
@@ -208,7 +217,12 @@ Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
         }
         co_await Seconds(next < pieces.size() ? UntilNextBatch : FlyTime);
     }
-    if (collectedNum_ >= PieceCount) co_await StartRoutine(Finish());
+    if (collectedNum_ >= PieceCount) {
+        co_await StartRoutine(Finish());
+    } else {
+        ui_->FavoriteBgAnim->Play();
+        co_await Seconds(ui_->FavoriteBgAnim->Length());
+    }
     isFlyPieces_ = false;
     ShowTray(false);
 }
@@ -253,12 +267,12 @@ void JigsawPuzzleMainPage::Land(int piece) {
 void JigsawPuzzleMainPage::ShowReward(int progress) {
     auto reward = rewards_.extract(progress);
     if (reward.empty()) return;
-    ui_->CompleteGo->SetActive(true);
+    ShowHalfway(true);
     int id = reward.mapped()->Id;
     if (CommonRewardDefine::IsCardItem(id)) {
         Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0);
     } else {
-        UIManager::Instance()->OpenPage(UIType::RewardFly, {UI::CommonReward::FlyRewardData{.Reward = reward.mapped()}});
+        UI::CommonReward::ShowReward({.Reward = reward.mapped()});
     }
 }
 

@@ -43,6 +43,7 @@ private:
     void ShowCovers(const std::vector<int>& placed);
     void ShowTray(bool hasPieces);
     void ShowProgress(int pieces);
+    void ShowHalfway(bool isReached);
 
     Engine::Routine FlyAll(std::vector<int> pieces);
     Engine::Routine Fly(int slot, int piece);
