@@ -116,6 +116,8 @@ void CloudStoreManager::PostNewStore(const std::string& authorization, bool forc
     auto note = [authorization, code = save.Common.DataVersionCode, purchases = cloud.Purchases()](bool isStored) {
         if (!isStored) return;
         CloudStoreDataManager::Instance()->UpdateCodeLeftWith(authorization, code);
+        // What only the account before has got, the present one still lacks.
+        if (authorization != Accounts().GetAuthorizationId()) return;
         CloudStoreDataManager::Instance()->ForgetPurchases(purchases);
     };
     cloud.PostStore(GenerateLocalStore(), authorization, note);

@@ -212,6 +212,22 @@ TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
     EXPECT_THAT(uploads, SizeIs(2));
 }
 
+TEST_F(CloudTest, WhatOnlyTheAccountBeforeGotTheNewOneStillLacks) {
+    copies.clear();
+    Sync();
+    Http::SetReachable(false);
+    Buy();
+    Http::SetReachable(true);
+    ++StoreRoot::Inst->Analyze.TotalCount;
+    SignInTo("friend");
+    EXPECT_THAT(uploads, ElementsAre("me", "me"));
+    EXPECT_THAT(CloudStoreDataManager::Instance()->Purchases(), SizeIs(1));
+    CloudStoreManager::Instance()->PostCurrentData(true);
+    Wait();
+    EXPECT_EQ(uploads.back(), "friend");
+    EXPECT_THAT(CloudStoreDataManager::Instance()->Purchases(), IsEmpty());
+}
+
 TEST_F(CloudTest, WhoSignsOutAndInAgainIsAskedOnlyIfHeHasPlayedBetween) {
     copies.clear();
     Sync();
