@@ -178,6 +178,7 @@ void GamePlayPage::OnReload() {
 
 void GamePlayPage::OnEnd(bool isWon) {
     items_->Finish();
+    UIManager::Instance()->ClosePage(UIType::CommonTwoMsg);  // whether to leave is no question any more
     if (!isWon) {
         ui_->MoveNumAnim->Play(NoMovesClip);
         return;
