@@ -148,11 +148,10 @@ void JigsawPuzzleMainPage::OnClickInfoBtn() {
 }
 
 void JigsawPuzzleMainPage::FindMore() {
-    const auto& levels = *Data::Level::LevelDataManager::Instance();
     Report(BtnClick::BtnNameEnum::BtnNameFindMore);
     JigsawPuzzleHandler::CloseMainWindow();
-    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter,
-                                    {"JigsawDig", std::min(levels.NextLevelId(), levels.MaxLevelId)});
+    int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
+    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"JigsawDig", level});
 }
 
 // --- the picture
