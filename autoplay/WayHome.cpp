@@ -90,7 +90,8 @@ bool IsInLevel() {
 }
 
 bool IsInLesson() {
-    return IsInLevel() && !Logic::Guide::GuideManager::Instance()->CanButton() && !FindButton({"BtnHome", "Close"});
+    return IsInLevel() && !Logic::Guide::GuideManager::Instance()->CanButton() && !FindButton({"BtnHome", "Close"}) &&
+           FindVisible("Round");
 }
 
 bool IsOnMap() {

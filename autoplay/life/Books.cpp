@@ -35,9 +35,9 @@ namespace {
 
 constexpr std::size_t GainsKept = 60;
 constexpr int LongestDebt = 2;  // sittings until a purchase has come
-// What is given for these has a page that shows it. Coins have their counter instead, which only knows those shown.
-constexpr std::string_view Shown[] = {"bonus_level", "daily_quest", "endlesstreasure", "entermain",
-                                      "level_chest", "rank",        "roulette",        "word_level"};
+// What is given for these is shown by the page of rewards. Coins have their counter instead, which only knows those shown.
+constexpr std::string_view Shown[] = {"bonus_level", "daily_quest", "endlesstreasure", "level_chest",
+                                      "rank",        "roulette",    "word_level"};
 
 int CountOf(int id) {
     using namespace Config::Items;

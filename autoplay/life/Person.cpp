@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <stdexcept>
 #include <vector>
 
 #include "autoplay/Monkey.h"
@@ -68,6 +69,9 @@ Person::Farewell Person::Sit() {
     } catch (Enough) {
         diary_.Note("the game is ended");
         return Farewell::Ended;
+    } catch (const std::runtime_error& error) {  // the hands can't go on
+        diary_.Fault(error.what());
+        return Farewell::Ended;
     }
     return diary_.Life.IsNew() || dice_.Happens(10) ? Farewell::Ended : Farewell::PutAway;
 }
@@ -98,6 +102,7 @@ void Person::Arrive() {
     Frames(2);
 }
 
+// What a day brings to those who think of it.
 void Person::Collect() {
     constexpr int Most = 8;
     constexpr float Way = 2, Deed = 4;
@@ -215,6 +220,9 @@ void Person::GoHome() {
         }
         if (waited == Patience) diary_.Note("still looks for the map, with" + OpenPages());
         auto way = FindWayHome();
+        // Which of two games goes on is a matter of taste.
+        if (FindVisible("ProgressDataList1") && !FindVisible("Chosen") && dice_.Happens(50))
+            way = FindButton({"ProgressDataList1"});
         if (IsInLesson()) Shoot(Upwards);
         else if (waited < LongestWay && way) Tap(*way);
         else if (waited > LongestWay && dice_.Happens(10)) Press(Key::Back);
