@@ -132,6 +132,7 @@ void FortuneFlowerMainPage::OnClickInfoBtn() {
 void FortuneFlowerMainPage::GoCollect() {
     Report(BtnClick::BtnNameEnum::BtnNameGoCollectBtn);
     Leave([] {
+        if (UIManager::Instance()->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;  // tapped while the coins flew
         int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
         UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"FortuneFlowerDig", level});
     });
