@@ -125,6 +125,12 @@ void CheckActivity(ActivityType type) {
 
 }  // namespace
 
+void PlayHandler::OfferNextLevel(const std::string& from) {
+    auto* pages = UI::UIManager::Instance();
+    if (!pages || pages->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;
+    pages->OpenPage(UIType::MagicGiftLevelEnter, {from, LevelDataManager::Instance()->GetPlayId()});
+}
+
 // --- main levels
 
 void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, std::function<void()> successCallback) {

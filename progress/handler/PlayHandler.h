@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "play/model/PlayTypes.h"
@@ -20,6 +21,9 @@ public:
     using GameFrom = Data::Play::Game::GameFrom;
     using GameStartEffect = Data::Booster::BoosterDataDefine::GameStartEffect;
     using BoosterCurrencyType = Data::Booster::BoosterCurrencyType;
+
+    // The next level's dialog, asked for from elsewhere than the map; none when a level was tapped meanwhile.
+    static void OfferNextLevel(const std::string& from);
 
     // --- main levels. The player sees viewLevelId and plays the stage of levelId; both are the same today.
     // The callback comes when the way is free: at once, or after an ad.

@@ -17,7 +17,7 @@
 #include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "platform/ad/AdMgr.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "ui/bindings/FortuneFlowerMainUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
@@ -131,11 +131,7 @@ void FortuneFlowerMainPage::OnClickInfoBtn() {
 
 void FortuneFlowerMainPage::GoCollect() {
     Report(BtnClick::BtnNameEnum::BtnNameGoCollectBtn);
-    Leave([] {
-        if (UIManager::Instance()->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;  // tapped while the coins flew
-        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
-        UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"FortuneFlowerDig", level});
-    });
+    Leave([] { Handler::PlayHandler::OfferNextLevel("FortuneFlowerDig"); });
 }
 
 // An event that is over ends only now: the next one would take what still hung here.

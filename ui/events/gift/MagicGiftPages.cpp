@@ -8,7 +8,7 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/gift/MagicGiftHandler.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "ui/bindings/MagicGiftMainUI.h"
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/widget/PelixSlider.h"
@@ -78,10 +78,8 @@ void MagicGiftMainPage::AddEvent() {
 void MagicGiftMainPage::Play() {
     if (auto call = std::exchange(playCall_, {})) call();
     if (isStartDlg_) MagicGiftDataMgr::Instance()->IsOpening() = true;
-    auto& pages = *UIManager::Instance();
-    pages.ClosePage(UIType);
-    if (!pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter))  // a level was tapped as this page came
-        pages.OpenPage(UIType::MagicGiftLevelEnter, {"MagicGift", Data::Level::LevelDataManager::Instance()->GetPlayId()});
+    UIManager::Instance()->ClosePage(UIType);
+    Handler::PlayHandler::OfferNextLevel("MagicGift");
     ReportClick(isStartDlg_ ? BtnClick::BtnNameEnum::BtnNameMagicStart : BtnClick::BtnNameEnum::BtnNameMagicPlay);
     FinishStart();
 }

@@ -15,7 +15,7 @@
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 #include "platform/ad/AdMgr.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "ui/bindings/JigsawMainUI.h"
 #include "ui/effects/PfxData.h"
 #include "ui/effects/PfxManager.h"
@@ -150,8 +150,7 @@ void JigsawPuzzleMainPage::OnClickInfoBtn() {
 void JigsawPuzzleMainPage::FindMore() {
     Report(BtnClick::BtnNameEnum::BtnNameFindMore);
     JigsawPuzzleHandler::CloseMainWindow();
-    int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
-    UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"JigsawDig", level});
+    Handler::PlayHandler::OfferNextLevel("JigsawDig");
 }
 
 // --- the picture

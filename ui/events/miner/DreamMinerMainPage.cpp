@@ -16,7 +16,7 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/miner/DreamMinerHandler.h"
 #include "platform/ad/AdMgr.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "ui/bindings/DreamMinerMainUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/events/miner/DreamMinerViewDefine.h"
@@ -239,10 +239,7 @@ void DreamMinerMainPage::OnClickDigBtn() {
 }
 
 void DreamMinerMainPage::LookForFuel() {
-    auto play = [] {
-        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
-        UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"DreamMinerDig", level});
-    };
+    auto play = [] { Handler::PlayHandler::OfferNextLevel("DreamMinerDig"); };
     Leave(GameLevelFrom::FromMiner, BottomNavigationFrom::FromMiner, 0, play);
 }
 

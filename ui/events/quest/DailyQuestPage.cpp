@@ -6,7 +6,7 @@
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "engine/time/Clock.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/quest/DailyTaskDataManager.h"
 #include "progress/quest/TaskBankDataManager.h"
 #include "ui/bindings/DailyQuestUI.h"
@@ -82,11 +82,9 @@ void DailyQuestPage::Play() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameQuestDailyBtn, BtnClick::SourceEnum::SourceQuestDailyDlg,
                              BtnClick::TimingEnum::TimingVoid);
     if (play_) play_();
-    auto& pages = *UIManager::Instance();
-    pages.ClosePage(UIType);
+    UIManager::Instance()->ClosePage(UIType);
     Messager::Dispatch(MessageCmd::GameLevelShowQuest);
-    if (pages.CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;  // a level was tapped as this page came
-    pages.OpenPage(UIType::MagicGiftLevelEnter, {"playBtn", Data::Level::LevelDataManager::Instance()->GetPlayId()});
+    Handler::PlayHandler::OfferNextLevel("playBtn");
 }
 
 void DailyQuestPage::Leave() {

@@ -9,7 +9,7 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "platform/ad/AdMgr.h"
-#include "progress/level/LevelDataManager.h"
+#include "progress/handler/PlayHandler.h"
 #include "ui/bindings/UnicornRaceEnterUI.h"
 #include "ui/bindings/UnicornRaceMainUI.h"
 #include "ui/framework/label/CountdownText.h"
@@ -151,10 +151,7 @@ void UnicornRaceMainPage::OnClickInfoBtn() {
 }
 
 void UnicornRaceMainPage::GoRace() {
-    Leave(BtnClick::BtnNameEnum::BtnNameGoRaceBtn, [] {
-        int level = Data::Level::LevelDataManager::Instance()->GetPlayId();
-        UIManager::Instance()->OpenPage(UIType::MagicGiftLevelEnter, {"UnicornRaceDig", level});
-    });
+    Leave(BtnClick::BtnNameEnum::BtnNameGoRaceBtn, [] { Handler::PlayHandler::OfferNextLevel("UnicornRaceDig"); });
 }
 
 // --- the rules
