@@ -9,7 +9,6 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "core/start/GameClasses.h"
 #include "device/DialogScreen.h"
 #include "device/Phone.h"
 #include "engine/app/StartEngine.h"
@@ -19,6 +18,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/text/Font.h"
+#include "start/GameClasses.h"
 #include "tools/DeveloperTools.h"
 
 namespace Game {

@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "app/Game.h"
-#include "core/start/StartStep.h"
 #include "engine/app/Application.h"
+#include "start/StartStep.h"
 
 int main(int count, char** words) {
     bool hasTools = count == 2 && std::string_view(words[1]) == "--tools";

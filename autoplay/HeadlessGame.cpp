@@ -6,7 +6,6 @@
 
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
-#include "core/start/DataManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/app/Application.h"
 #include "engine/files/Files.h"
@@ -16,6 +15,7 @@
 #include "play/model/PlayManager.h"
 #include "play/model/PlayStageLoader.h"
 #include "progress/cmd/CmdManager.h"
+#include "start/DataManager.h"
 #include "tools/GameRecord.h"
 
 namespace Logic {

@@ -6,7 +6,6 @@
 #include "core/config/CommonTable.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/sound/SoundManager.h"
-#include "core/start/GameClasses.h"
 #include "engine/app/Window.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
@@ -18,6 +17,7 @@
 #include "play/shot/BoardPlace.h"
 #include "play/view/GameViewFactory.h"
 #include "play/view/PlayViewDefine.h"
+#include "start/GameClasses.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
 

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "core/start/GameManager.h"
 #include "engine/app/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "guide/GuideManager.h"
+#include "start/GameManager.h"
 #include "tools/GameDebugPage.h"
 #include "tools/PfxPreview.h"
 #include "ui/bindings/DeveloperToolsUI.h"

@@ -8,7 +8,6 @@
 
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
-#include "core/start/GameManager.h"
 #include "core/store/StoreRoot.h"
 #include "device/EventLog.h"
 #include "device/Memory.h"
@@ -20,6 +19,7 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "start/GameManager.h"
 #include "ui/bindings/RewardFlyUI.h"
 #include "ui/framework/BasePage.h"
 #include "ui/framework/UIManager.h"

@@ -10,12 +10,12 @@
 #include "autoplay/Monkey.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/WayHome.h"
-#include "core/start/GameManager.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
 #include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
+#include "start/GameManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
 

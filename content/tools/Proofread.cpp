@@ -1,6 +1,5 @@
 #include <string>
 
-#include "core/start/GameClasses.h"
 #include "engine/app/StartEngine.h"
 #include "engine/base/Guard.h"
 #include "engine/base/Log.h"
@@ -10,6 +9,7 @@
 #include "engine/motion/SkeletonAnimator.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/Template.h"
+#include "start/GameClasses.h"
 
 // Run by the build behind the compiler. Templates, puppets, clips, particles and materials
 // are packed as they are written, and only the game's own classes know what may stand in

@@ -5,10 +5,10 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
-#include "core/start/EnvDataManager.h"
 #include "events/activity/ActivityManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/home/ShowReward.h"
 

@@ -2,10 +2,10 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/log/Log.h"
-#include "core/start/EnvDataManager.h"
 #include "engine/time/Clock.h"
 #include "platform/PlatformDefine.h"
 #include "platform/abtest/ABTestManager.h"
+#include "progress/days/EnvDataManager.h"
 
 namespace Platform::AbTest {
 

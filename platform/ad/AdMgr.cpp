@@ -4,7 +4,6 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/log/Log.h"
-#include "core/start/EnvDataManager.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
@@ -12,6 +11,7 @@
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/ad/ZandorAd.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/framework/UIManager.h"
 

@@ -7,7 +7,6 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
@@ -21,6 +20,7 @@
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "start/GameManager.h"
 #include "ui/framework/UIManager.h"
 
 using Data::CloudStore::AuthUserType;

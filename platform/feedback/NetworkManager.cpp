@@ -5,7 +5,6 @@
 #include "analytics/AnalyzeDataManager.h"
 #include "analytics/OvexMgr.h"
 #include "core/native/NativeUtils.h"
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/ServiceSettings.h"
 #include "device/Profile.h"
@@ -13,6 +12,7 @@
 #include "engine/time/Clock.h"
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/device/DeviceDefine.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
 
 namespace Network {

@@ -1,7 +1,6 @@
 #include "platform/push/NotificationManager.h"
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreRoot.h"
 #include "device/Calls.h"
 #include "device/Listener.h"
@@ -9,6 +8,7 @@
 #include "engine/files/JsonFields.h"
 #include "engine/time/Clock.h"
 #include "platform/push/PushMgr.h"
+#include "progress/days/EnvDataManager.h"
 
 namespace Platform::Notification {
 namespace {

@@ -9,7 +9,6 @@
 #include "core/message/Messager.h"
 #include "core/native/NativeUtils.h"
 #include "core/sound/SoundManager.h"
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/NetworkUtils.h"
 #include "device/Profile.h"
@@ -21,6 +20,7 @@
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/device/DeviceDefine.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
 
 using Platform::Analyze::AnalyzeMgr;

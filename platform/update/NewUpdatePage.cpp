@@ -2,8 +2,8 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
-#include "core/start/EnvDataManager.h"
 #include "engine/ui/Selectable.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/bindings/NewUpdateUI.h"
 #include "ui/framework/UIManager.h"

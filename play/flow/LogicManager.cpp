@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/logic/GameDefine.h"
 #include "core/logic/VibrateManager.h"
-#include "core/start/GameDefine.h"
 #include "engine/app/Input.h"
 #include "engine/time/Clock.h"
 #include "events/flower/FortuneFlowerHandler.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "core/log/Log.h"
+#include "core/logic/GameDefine.h"
 #include "core/message/Messager.h"
-#include "core/start/GameDefine.h"
 #include "engine/base/Random.h"
 #include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/log/Log.h"
-#include "core/start/GameDefine.h"
+#include "core/logic/GameDefine.h"
 #include "core/utils/TransformExtension.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Random.h"

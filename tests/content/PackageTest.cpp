@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/start/GameClasses.h"
 #include "engine/app/StartEngine.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
@@ -12,6 +11,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
+#include "start/GameClasses.h"
 #include "ui/bindings/SkipStageUI.h"
 
 // What the build made of the real content.

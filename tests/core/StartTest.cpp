@@ -1,12 +1,12 @@
 #include "core/message/Messager.h"
-#include "core/start/DataManager.h"
-#include "core/start/EnvDataManager.h"
-#include "core/start/LauncherDefine.h"
 #include "core/store/StoreRoot.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "engine/app/Screen.h"
 #include "platform/device/DeviceDefine.h"
+#include "platform/device/LauncherDefine.h"
+#include "progress/days/EnvDataManager.h"
+#include "start/DataManager.h"
 #include "tests/engine/EngineTest.h"
 
 using Data::EnvDataManager;

@@ -1,8 +1,8 @@
 #include "tests/events/EventTest.h"
 
 #include "core/message/Messager.h"
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/handler/CommonHandler.h"
 
 using Data::Activity::ActivityDataManager;

@@ -1,5 +1,4 @@
 #include "core/config/ItemIds.h"
-#include "core/start/GameClasses.h"
 #include "engine/draw/DrawClasses.h"
 #include "engine/motion/MotionClasses.h"
 #include "engine/ui/UiClasses.h"
@@ -8,6 +7,7 @@
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayCoins.h"
 #include "play/view/PlayViewManager.h"
+#include "start/GameClasses.h"
 #include "tests/events/EventTest.h"
 
 using Data::UnicornRace::RaceState;

@@ -4,11 +4,11 @@
 
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "core/start/GameClasses.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Template.h"
+#include "start/GameClasses.h"
 #include "tests/ui/UiTest.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/UIManager.h"

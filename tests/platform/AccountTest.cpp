@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "core/message/Messager.h"
-#include "core/start/GameManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/utils/ServiceSettings.h"
@@ -23,6 +22,7 @@
 #include "platform/account/HttpClient.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
+#include "start/GameManager.h"
 #include "tests/net/LocalServer.h"
 
 using namespace Platform::Auth;

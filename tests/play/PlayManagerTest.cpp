@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/message/Messager.h"
-#include "core/start/GameClasses.h"
 #include "engine/draw/DrawClasses.h"
 #include "play/model/PlayCmdFactory.h"
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewManager.h"
+#include "start/GameClasses.h"
 #include "tests/play/Board.h"
 
 namespace Logic::Play {

@@ -1,4 +1,3 @@
-#include "core/start/EnvDataManager.h"
 #include "device/Calls.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
@@ -8,6 +7,7 @@
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/ad/AdMgr.h"
 #include "platform/ad/EventCallback.h"
+#include "progress/days/EnvDataManager.h"
 #include "tests/progress/ProgressTest.h"
 
 using namespace Platform::Ad;

@@ -1,7 +1,7 @@
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
 #include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"

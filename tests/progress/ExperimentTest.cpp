@@ -1,6 +1,5 @@
 #include <filesystem>
 
-#include "core/start/EnvDataManager.h"
 #include "device/Calls.h"
 #include "device/Messages.h"
 #include "device/Profile.h"
@@ -9,6 +8,7 @@
 #include "engine/files/Preferences.h"
 #include "platform/abtest/ABTestManager.h"
 #include "platform/abtest/AbTestMgr.h"
+#include "progress/days/EnvDataManager.h"
 #include "tests/progress/ProgressTest.h"
 
 using Device::Calls;

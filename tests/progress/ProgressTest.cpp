@@ -5,8 +5,6 @@
 #include "core/config/Table.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
-#include "core/start/DataManager.h"
-#include "core/start/EnvDataManager.h"
 #include "core/store/StoreManager.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
@@ -18,8 +16,10 @@
 #include "play/model/PlayStageLoader.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/timer/TimerManager.h"
 #include "shop/PurchaseMgr.h"
+#include "start/DataManager.h"
 #include "tools/GameRecord.h"
 
 using Engine::Clock;

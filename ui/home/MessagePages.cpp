@@ -4,10 +4,10 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/locale/LocaleManager.h"
-#include "core/start/GameManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "play/flow/LogicManager.h"
+#include "start/GameManager.h"
 #include "ui/bindings/CommonMsgUI.h"
 #include "ui/bindings/CommonTitleMsgUI.h"
 #include "ui/bindings/CommonTwoMsgUI.h"

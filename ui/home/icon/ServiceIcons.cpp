@@ -5,9 +5,9 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
-#include "core/start/EnvDataManager.h"
 #include "engine/time/Clock.h"
 #include "events/activity/EventBundles.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"

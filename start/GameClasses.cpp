@@ -1,9 +1,9 @@
-#include "core/start/GameClasses.h"
+#include "start/GameClasses.h"
 
-#include "core/start/Launcher.h"
 #include "platform/PlatformClasses.h"
 #include "play/view/ViewClasses.h"
 #include "shop/ShopClasses.h"
+#include "start/Launcher.h"
 #include "tools/ToolClasses.h"
 #include "ui/effects/EffectClasses.h"
 #include "ui/events/EventClasses.h"

@@ -1,4 +1,4 @@
-#include "core/start/LauncherDefine.h"
+#include "platform/device/LauncherDefine.h"
 
 #include <algorithm>
 

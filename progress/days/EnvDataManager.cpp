@@ -1,4 +1,4 @@
-#include "core/start/EnvDataManager.h"
+#include "progress/days/EnvDataManager.h"
 
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"

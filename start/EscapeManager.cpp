@@ -1,4 +1,4 @@
-#include "core/start/EscapeManager.h"
+#include "start/EscapeManager.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
-#include "core/start/StartStep.h"
+#include "start/StartStep.h"
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/start/LauncherDefine.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
+#include "platform/device/LauncherDefine.h"
 
 namespace Logic {
 namespace {

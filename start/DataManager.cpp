@@ -1,4 +1,4 @@
-#include "core/start/DataManager.h"
+#include "start/DataManager.h"
 
 #include <ranges>
 
