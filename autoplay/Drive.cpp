@@ -23,6 +23,7 @@
 #include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
 #include "core/store/StoreManager.h"
+#include "device/Phone.h"
 #include "device/Profile.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
@@ -46,6 +47,7 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
+#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
@@ -276,7 +278,8 @@ private:
     void GoOnToLevel() {
         for (float waited = 0; !IsAtLevel(); ++waited) {
             if (waited > LongestWay) throw std::runtime_error("no level follows");
-            if (std::optional<Vec2> way = Game::FindWayToLevel()) Tap(*way);
+            if (IsAfterSignIn()) OpenMap();
+            else if (std::optional<Vec2> way = Game::FindWayToLevel()) Tap(*way);
             Frames(1);
         }
     }
@@ -313,6 +316,7 @@ private:
     void Recover(Words&) {
         constexpr float Aftermath = 3;  // what was set off just now may still cover the level
         constexpr int Setbacks = 10;
+        if (Game::IsOnMap()) CompareCoins();
         for (int tries = 0; tries == 0 || !IsAtLevel(); ++tries) {
             if (tries > Setbacks) throw std::runtime_error("no level stays");
             GoOnToLevel();
@@ -325,6 +329,15 @@ private:
         int round = game.Round;
         Shoot(Upwards);
         if (IsWaiting() && game.Round == round) throw std::runtime_error("no shot leaves");
+    }
+
+    // In a level those of a chest may still wait for the map.
+    void CompareCoins() {
+        constexpr float Flight = 3;
+        Frames(Flight);
+        int shown = Logic::Play::PlayViewManager::Instance()->ViewCoinNum;
+        int owned = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
+        if (shown != owned) throw std::runtime_error(fmt::format("{} coins are shown for {}", shown, owned));
     }
 
     void Waste(Words&) {
@@ -523,6 +536,16 @@ private:
     std::string file_;
 };
 
+// What comes through a pipe can be read only once, but a scenario is read again after a restart.
+std::string KeepPiped(const std::string& scenario, const std::string& folder) {
+    if (!std::filesystem::exists(scenario) || std::filesystem::is_regular_file(scenario)) return scenario;
+    std::ifstream text(scenario);
+    std::filesystem::create_directories(folder);
+    std::string copy = folder + "/scenario.txt";
+    std::ofstream(copy) << text.rdbuf();
+    return copy;
+}
+
 // A date as the first step counts before the game starts.
 std::optional<DateTime> FirstDate(const std::string& scenario, int first) {
     std::ifstream text(scenario);
@@ -550,7 +573,7 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
 
     // What the game keeps from a player's terminal tells the story of a scenario.
     SetLogFilter(LogKind::Error);
-    AddLogListener([&errors](const LogLine& line) {
+    int listener = AddLogListener([&errors](const LogLine& line) {
         if (line.kind == LogKind::Log || line.kind == LogKind::Warning) fmt::print(stderr, "info: {}\n", line.text);
         else ++errors;
     });
@@ -578,6 +601,8 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
         }
     }
     Application::Close();
+    Device::StopPhone();  // its log of events is written to the end
+    RemoveLogListener(listener);
     if (errors > 0) fmt::print(stderr, "{} error{}\n", errors, errors == 1 ? "" : "s");
     return restart;
 }
@@ -592,13 +617,15 @@ int main(int count, char** words) {
     try {
         int errors = 0;
         Chapter start;
+        std::string scenario = words[1], folder = words[2];
         if (count > 4) start = {std::atoi(words[3]), words[4]};
-        auto restart = Run(words[1], words[2], start, errors);
+        else scenario = KeepPiped(scenario, folder);
+        auto restart = Run(scenario, folder, start, errors);
         if (errors > 0) return 1;
         if (!restart) return 0;
         // A new process, as for the player.
-        execl("/proc/self/exe", "drive", words[1], words[2], std::to_string(restart->line).c_str(), restart->phone.c_str(),
-              nullptr);
+        execl("/proc/self/exe", "drive", scenario.c_str(), folder.c_str(), std::to_string(restart->line).c_str(),
+              restart->phone.c_str(), nullptr);
         throw std::runtime_error("the game cannot be started again");
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

@@ -9,7 +9,6 @@
 #include "autoplay/life/Diary.h"
 #include "autoplay/life/Person.h"
 #include "autoplay/life/World.h"
-#include "core/store/StoreManager.h"
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -32,16 +31,22 @@ bool Live(Game::Diary& diary, const std::string& folder) {
     SetRandomSource(std::mt19937(static_cast<unsigned>(life.Seed + life.Sittings)));
     Game::Start({.dataFolder = folder + "/" + phone, .isHeadless = true});
     Game::Person person(diary);
+    using enum Game::Person::Farewell;
     while (true) {
-        bool isEnded = person.Sit() == Game::Person::Farewell::Ended;
-        if (!isEnded) {
+        auto farewell = person.Sit();
+        if (farewell == PutAway) {
             Application::Pause();
             Application::Step();
         }
-        if (!world.PassTime()) return false;
-        if (isEnded || life.Phone != phone) return true;
+        bool goesOn = world.PassTime(farewell == LeftOpen);
+        if (farewell == Ended || life.Phone != phone) {
+            person.Close();
+            return goesOn;
+        }
+        if (!goesOn) return false;
+        if (farewell == LeftOpen) person.StayAway(world.PhoneTime());
         world.Arrange();
-        Application::Resume();
+        if (farewell == PutAway) Application::Resume();
     }
 }
 
@@ -72,8 +77,6 @@ int main(int count, char** words) {
             diary.Keep();
             return diary.Close();
         }
-        // What was on its way to the disk arrives; all else is lost, as when a phone ends a game.
-        if (auto* store = Store::StoreManager::Instance()) store->Release();
         diary.Keep();
         execl("/proc/self/exe", "life", words[1], words[2], words[3], "on", nullptr);
         throw std::runtime_error("the game cannot be started again");

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "autoplay/SimulatedPlayer.h"
+#include "autoplay/WayHome.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
@@ -22,8 +23,6 @@
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/view/PlayViewManager.h"
-#include "progress/currency/CurrencyDataManager.h"
 #include "ui/bindings/ConfirmExitUI.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/BasePage.h"
@@ -56,13 +55,6 @@ void RefuseResultPages() {
     }
 }
 
-// What a tap there would work.
-Node* WidgetAt(Vec2 place) {
-    Node* node = EventSystem::HitAt(place);
-    while (node && !node->Get<Selectable>()) node = node->Parent();
-    return node;
-}
-
 bool Quits(Vec2 place) {
     Node* widget = WidgetAt(place);
     for (Node* node = widget; node; node = node->Parent()) {
@@ -84,6 +76,12 @@ void AddTouchables(Node& node, std::vector<Touchable>& found) {
 
 }  // namespace
 
+Node* WidgetAt(Vec2 place) {
+    Node* node = EventSystem::HitAt(place);
+    while (node && !node->Get<Selectable>()) node = node->Parent();
+    return node;
+}
+
 std::vector<Touchable> FindTouchables() {
     std::vector<Touchable> found;
     if (Node* pages = Node::FindInScene("Canvas"); pages && Camera::Main()) AddTouchables(*pages, found);
@@ -91,14 +89,15 @@ std::vector<Touchable> FindTouchables() {
 }
 
 std::vector<std::string> FindLeftovers() {
-    constexpr UIType Lasting[] = {UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
     auto& pages = *UIManager::Instance();
     const UI::GamePlayUI& bar = LevelPage();
     const auto& game = *Data::Play::Game::GameDataManager::Instance();
     const auto& bullets = *Data::Bullet::BulletDataManager::Instance();
     std::vector<std::string> faults;
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
-        bool isLasting = std::ranges::find(Lasting, page.UIType) != std::end(Lasting);
+        bool isLasting =
+            std::ranges::find(LevelPages, page.UIType) != std::end(LevelPages) &&
+            (page.UIType != UIType::DailyPuzzleGamePlay || game.GamePlayMode == Data::Play::Game::GamePlayMode::Word);
         if (pages.CheckPageIsOpening(page.UIType) != isLasting) {
             faults.push_back(fmt::format("the page {} is {}", EnumName(page.UIType), isLasting ? "gone" : "left over"));
         }
@@ -117,8 +116,6 @@ std::vector<std::string> FindLeftovers() {
     auto compare = [&](const char* what, const std::string& shown, int real) {
         if (shown != std::to_string(real)) faults.push_back(fmt::format("{} {} are shown for {}", shown, what, real));
     };
-    compare("coins", std::to_string(Logic::Play::PlayViewManager::Instance()->ViewCoinNum),
-            Data::Currency::CurrencyDataManager::Instance()->CoinNum());
     compare("moves", bar.MoveNumText->Text(), Data::Play::PlayDataManager::Instance()->MoveNum);
     // An event's pieces take the place of the goals while it runs.
     if (const auto& icon = bar.NormalIconImg->GetSprite(); icon && icon->name == "GamePlayTopBarGamegoalIcon")

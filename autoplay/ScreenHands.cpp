@@ -21,6 +21,7 @@ using Data::Play::Panel::PanelDataType;
 
 namespace {
 
+constexpr float TouchTime = 0.1f;  // a finger rests on a button for that long at least
 constexpr float AimTime = 0.3f;
 constexpr float Edge = 0.1f;     // of the screen, in the world
 constexpr float TouchSlip = 20;  // pixels that a finger moves while it aims
@@ -40,7 +41,7 @@ void ScreenHands::Frames(float seconds) {
 void ScreenHands::Tap(Vec2 place) {
     finger_->next.pointer.position = place;
     finger_->Press();
-    Frames(frameTime_ * 3);
+    Frames(TouchTime);
     finger_->Release();
     Frames(frameTime_ * 2);
 }
@@ -88,11 +89,13 @@ bool ScreenHands::Shoot(Vec2 touch) {
     if (std::abs(touch.x) > side) touch = touch * (side / std::abs(touch.x));
     touch.y = std::max(touch.y, Logic::Play::AimRange::Lowest);
     Vec2 end = Camera::Main()->WorldToScreen(launcher->Position() + Vec3(touch)).XY();
-    Slide(end - Vec2(0, TouchSlip), end, AimTime);
-    Frames(hesitation_);
+    Slide(PutDown(Camera::Main()->WorldToScreen(launcher->Position()).XY(), end), end, AimTime);
+    Hesitate();
     finger_->Release();
     return WaitForTurn();
 }
+
+Vec2 ScreenHands::PutDown(Vec2, Vec2 end) { return end - Vec2(0, TouchSlip); }
 
 bool ScreenHands::ChooseItem(PanelDataType type) {
     return Use(type == PanelDataType::Bomb ? "Bomb2" : type == PanelDataType::Laser ? "Laser2" : "Cancel");

@@ -12,7 +12,7 @@ public:
     ScreenHands();  // takes the place of the mouse and the keys
 
     virtual void Frames(float seconds);
-    void Tap(Engine::Vec2 place);                                   // in pixels of the screen
+    virtual void Tap(Engine::Vec2 place);                           // in pixels of the screen
     void Slide(Engine::Vec2 from, Engine::Vec2 to, float seconds);  // the finger stays down
     void Release();
     void Press(Engine::Key key);
@@ -27,6 +27,9 @@ protected:
 
     // True as soon as the player may act again, or the level is over.
     virtual bool WaitForTurn();
+    // Where a finger that shoots comes down, between the launcher and the end of its aim; and the moment before it lets go.
+    virtual Engine::Vec2 PutDown(Engine::Vec2 launcher, Engine::Vec2 end);
+    virtual void Hesitate() { Frames(hesitation_); }
     Finger& GetFinger() const { return *finger_; }
 
     float frameTime_ = 1.0f / 60;

@@ -1,6 +1,7 @@
 #include "autoplay/WayHome.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -29,6 +30,14 @@ std::optional<Vec2> FindHand() {
         if (Node* pointer = FindVisible(finger)) return Camera::Main()->WorldToScreen(pointer->Position()).XY();
     }
     return std::nullopt;
+}
+
+// The dialogs and pages that are open beside those.
+bool IsAnyOpenBeside(std::span<const UIType> expected) {
+    return std::ranges::any_of(UI::AllPages(), [&](const UI::Core::UIInfo& page) {
+        return UI::UIManager::Instance()->CheckPageIsOpening(page.UIType) &&
+               std::ranges::find(expected, page.UIType) == expected.end();
+    });
 }
 
 bool IsOnAnotherTab() {
@@ -85,8 +94,7 @@ std::vector<Touchable> FindNews() {
 
 bool IsInLevel() {
     auto* pages = UI::UIManager::Instance();
-    return pages && pages->IsInputActive() && !pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
-           !pages->CheckPageIsOpening(UIType::LoadingCloud) && Logic::LogicManager::Instance()->IsCanOperate();
+    return pages && pages->IsInputActive() && !IsAnyOpenBeside(LevelPages) && Logic::LogicManager::Instance()->IsCanOperate();
 }
 
 bool IsInLesson() {
@@ -96,11 +104,7 @@ bool IsInLesson() {
 
 bool IsOnMap() {
     constexpr UIType Below[] = {UIType::GameNavigationBar, UIType::GamePlay, UIType::PlayPfx, UIType::EffectPfx};
-    auto& pages = *UI::UIManager::Instance();
-    auto isAbove = [&](const UI::Core::UIInfo& page) {
-        return pages.CheckPageIsOpening(page.UIType) && std::ranges::find(Below, page.UIType) == std::end(Below);
-    };
-    if (std::ranges::any_of(UI::AllPages(), isAbove) || !pages.IsInputActive()) return false;
+    if (IsAnyOpenBeside(Below) || !UI::UIManager::Instance()->IsInputActive()) return false;
     auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
     if (!home || !home->IsOpening() || !home->IsPageOpening(UIType::GameLevel)) return false;
     auto maps = Scene::All<UI::GameLevel::GameLevelPage>(false);
@@ -111,21 +115,21 @@ bool IsOnMap() {
 std::optional<Vec2> FindWayHome() {
     const auto& pages = *UI::UIManager::Instance();
     if (pages.CheckPageIsOpening(UIType::CommonTwoMsg)) return FindButton({"Sure"});  // whether to leave the level
-    if (auto way = FindButton({"BtnHome", "Close"})) return way;  // a dialog may lie over what a finger points at
+    // A dialog may lie over what a finger points at.
+    if (auto way = FindButton({"BtnHome", "Close", "ConfirmBtn"})) return way;
     if (pages.CheckPageIsOpening(UIType::EnterYourName)) return FindButton({"PlayBtn"});
     if (pages.CheckPageIsOpening(UIType::CloudStoreProgressData))
         return FindButton({FindVisible("Chosen") ? "PlayBtn" : "ProgressDataList"});
     if (auto hand = FindHand()) return hand;
-    if (auto way =
-            FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn", "ConfirmBtn",
-                        "SpinBtn", "SkipBtn", "Skip", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
+    if (auto way = FindButton({"NextBtn", "Next", "CloseBtn", "BtnClose", "No", "Sure", "OKBtn", "ClaimBtn", "CollectBtn",
+                               "SpinBtn", "SkipBtn", "Skip", "Button", "PanelGroup", "Dialog", "AlbumItemZoomShowPanel"})) {
         return way;
     }
     return IsInLevel() ? FindButton({"BtnSetting"}) : FindButton({"Home"});
 }
 
 std::optional<Vec2> FindWayToLevel() {
-    if (auto way = FindButton({"NextBtn", "Next", "Play", "Close", "BtnClose", "No"})) return way;
+    if (auto way = FindButton({"NextBtn", "Next", "Play", "Close", "BtnClose", "No", "ConfirmBtn"})) return way;
     if (!IsInLevel()) {
         if (auto hand = FindHand()) return hand;
     }

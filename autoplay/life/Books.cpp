@@ -10,12 +10,17 @@
 #include "core/config/ItemTables.h"
 #include "core/store/StoreRoot.h"
 #include "device/EventLog.h"
-#include "device/Memory.h"
+#include "engine/base/Enum.h"
 #include "engine/base/FromText.h"
 #include "engine/files/Json.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "play/flow/PlayCoins.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
+#include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
@@ -23,21 +28,35 @@
 #include "ui/bindings/RewardFlyUI.h"
 #include "ui/framework/BasePage.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/CoinItem.h"
 #include "ui/home/CommonReward.h"
 
 namespace Game {
 
 using namespace Engine;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
 using Data::Currency::CurrencyDataManager;
 using UI::UIType;
 
 namespace {
 
 constexpr std::size_t GainsKept = 60;
-constexpr int LongestDebt = 2;  // sittings until a purchase has come
 // What is given for these is shown by the page of rewards. Coins have their counter instead, which only knows those shown.
 constexpr std::string_view Shown[] = {"bonus_level", "daily_quest", "endlesstreasure", "level_chest",
                                       "rank",        "roulette",    "word_level"};
+
+// Which events the player takes part in.
+struct Event {
+    ActivityType type;
+    bool (*isJoined)(const Store::StoreRoot& save);
+};
+constexpr Event Events[] = {
+    {ActivityType::DreamMiner, [](const Store::StoreRoot& save) { return save.DreamMiner.IsOpening; }},
+    {ActivityType::JigsawPuzzle, [](const Store::StoreRoot& save) { return save.JigsawPuzzle.IsOpening; }},
+    {ActivityType::FortuneFlower, [](const Store::StoreRoot& save) { return save.FortuneFlower.IsOpening; }},
+    {ActivityType::WeeklyRank, [](const Store::StoreRoot& save) { return save.WeeklyRank.IsOpening; }},
+};
 
 int CountOf(int id) {
     using namespace Config::Items;
@@ -80,7 +99,7 @@ void Read(const Node& node, std::vector<int>& items, std::vector<int>& counts) {
 }  // namespace
 
 // Nobody will see the pages that were still to come when the game was ended.
-Books::Books(Diary& diary) : diary_(diary) {
+Books::Books(Diary& diary) : diary_(diary), receipts_(diary), copy_(diary) {
     for (auto& gain : diary_.Life.Gains) gain.Reason.clear();
     Device::OnEvent.Add({this, &Books::Hear});
 }
@@ -109,6 +128,9 @@ void Books::Hear(const std::string& report) {
 
 void Books::Watch() {
     if (!CurrencyDataManager::Instance() || !Data::Bullet::BulletDataManager::Instance()) return;
+    receipts_.Watch();
+    copy_.Watch();
+    belongings_.Watch();
     if (save_ != Store::StoreRoot::Inst.get()) Open();  // before the game hands out anything
     for (Item& item : owned_) Enter(item, CountOf(item.id));
     auto& gains = diary_.Life.Gains;
@@ -120,6 +142,13 @@ void Books::Watch() {
     } else if (!shown_.empty()) {
         Compare(std::exchange(shown_, {}));
     }
+    CheckPrices();
+    WatchBoard();
+}
+
+void Books::Close() {
+    copy_.Compare();
+    belongings_.Compare(diary_);
 }
 
 void Books::Enter(Item& item, int count) {
@@ -178,21 +207,50 @@ void Books::Balance() {
     int owned = CurrencyDataManager::Instance()->CoinNum();
     if (shown != owned) diary_.Fault(fmt::format("{} coins are shown for {}", shown, owned));
 
-    // What is paid late, or while the game is away, waits for its turn among the pop-ups.
-    std::vector<std::string> open;
-    for (const auto& purchase : Store::StoreRoot::Inst->Shop.PaidProducts) open.push_back(purchase.TransactionId);
-    for (const Device::Purchase& purchase : Device::Memory::Get().purchases) {
-        if (!purchase.isPending) open.push_back(purchase.token);
+    if (!Store::StoreRoot::Inst->Common.IsLiveDay) diary_.Fault("the day is another one, and nothing has begun with it");
+
+    receipts_.Balance();
+    copy_.Compare();
+    for (const Event& event : Events) {
+        const auto& running = Store::StoreRoot::Inst->Activity.SimpleActivityData;
+        const auto* record = running ? running->Find(event.type) : nullptr;
+        bool isRunning = record && *record && (*record)->State >= ActivityState::Opening;
+        if (event.isJoined(*Store::StoreRoot::Inst) && !isRunning)
+            diary_.Fault(fmt::format("the {} is joined and doesn't run", EnumName(event.type)));
     }
-    auto& waits = diary_.Life.Owed;
-    Engine::OrderedMap<std::string, int> still;
-    for (const std::string& purchase : open) {
-        int since = waits.Get(purchase, diary_.Life.Sittings);
-        still[purchase] = since;
-        if (diary_.Life.Sittings - since > LongestDebt)
-            diary_.Fault(fmt::format("the purchase {} was paid and never came", purchase));
+}
+
+// Coins that pop say "+1", and are the player's when the game is won.
+void Books::WatchBoard() {
+    constexpr double Patience = 8;
+    const auto& play = *Data::Play::PlayDataManager::Instance();
+    const auto& game = *Data::Play::Game::GameDataManager::Instance();
+    int coins = CurrencyDataManager::Instance()->CoinNum();
+    if (!play.IsGameEnd) {
+        popped_ = game.GameType == Data::Play::Game::GameType::Main ? game.Coins : 0;  // days are won bit by bit
+        purse_ = coins;
+        payday_ = Clock::Time() + Patience;
+    } else if (popped_ > 0 &&
+               (coins >= purse_ + popped_ || !Data::Play::Grid::GridData::Instance()->IsGoalClear(game.GamePlayMode))) {
+        popped_ = 0;
+    } else if (popped_ > 0 && Clock::HasReached(payday_)) {
+        diary_.Fault("coins that popped never came", fmt::format("{} in level {}", popped_, game.ViewLevelId));
+        popped_ = 0;
     }
-    waits = still;
+}
+
+// A dialog over a level shows what the player has, and takes it.
+void Books::CheckPrices() {
+    constexpr UIType Dialogs[] = {UIType::LevelOutMove, UIType::GetPropsByCoin};
+    for (UIType dialog : Dialogs) {
+        if (!UI::UIManager::Instance()->CheckPageIsOpening(dialog)) continue;
+        const Node& page = UI::UIManager::Instance()->GetPage<UI::Core::BasePage>(dialog)->GetNode();
+        for (const auto* coins : page.AllBelow<UI::Coin::CoinItem>()) {
+            int shown = coins->GetCurCoin();
+            if (!Logic::Play::PlayCoins::CanPay(shown))
+                diary_.Fault(fmt::format("{} shows coins that can't be spent", EnumName(dialog)));
+        }
+    }
 }
 
 }  // namespace Game

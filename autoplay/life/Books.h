@@ -3,7 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "autoplay/life/Belongings.h"
+#include "autoplay/life/CloudCopy.h"
 #include "autoplay/life/Diary.h"
+#include "autoplay/life/Receipts.h"
 
 namespace Game {
 
@@ -17,6 +20,7 @@ public:
 
     void Watch();    // each frame
     void Balance();  // while the map is at rest
+    void Close();    // when the game has ended, by whom ever
 
 private:
     struct Item {
@@ -29,12 +33,21 @@ private:
     void Enter(Item& item, int count);
     static std::vector<Item> ReadReward();  // from the page that shows one
     void Compare(const std::vector<Item>& shown);
+    void CheckPrices();
+    void WatchBoard();
 
     Diary& diary_;
+    Receipts receipts_;
+    CloudCopy copy_;
+    Belongings belongings_;
     const void* save_ = nullptr;  // the one that owned_ was read from
     std::vector<Item> owned_;
     std::vector<Diary::Gain> reported_;  // since the last frame
     std::vector<Item> shown_;            // while the page is open
+
+    // Coins that popped on the board in play, and those that the player had; when they must have come together.
+    int popped_ = 0, purse_ = 0;
+    double payday_ = 0;
 };
 
 }  // namespace Game

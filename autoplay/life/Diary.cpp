@@ -1,6 +1,7 @@
 #include "autoplay/life/Diary.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -29,6 +30,13 @@ constexpr std::size_t StepsKept = 25, LinesKept = 500;
 constexpr int PictureWidth = 540;
 // How lines end that tell of a network that fails, as it does at times.
 constexpr std::string_view NetworkFailures[] = {"no answer", "the network does not answer"};
+
+// What a return to the map has anyway, and the dialog of the level that the player wants.
+constexpr UI::Core::UIType Expected[] = {
+    UI::Core::UIType::GameNavigationBar, UI::Core::UIType::GamePlay,     UI::Core::UIType::PlayPfx,
+    UI::Core::UIType::EffectPfx,         UI::Core::UIType::LoadingCloud, UI::Core::UIType::MagicGiftLevelEnter,
+};
+constexpr std::size_t FewPages = 2;  // are as many as a return may bring
 
 void AddOnce(std::vector<std::string>& list, std::string_view word) {
     if (std::ranges::find(list, word) == list.end()) list.emplace_back(word);
@@ -65,12 +73,13 @@ void Diary::Log(std::string line) {
     log_.push_back(std::move(line));
 }
 
-void Diary::Fault(const std::string& fault) {
+void Diary::Fault(const std::string& fault, const std::string& particulars) {
     if (std::ranges::find(Life.Faults, fault) != Life.Faults.end()) return;
     Life.Faults.push_back(fault);
     std::size_t number = Life.Faults.size();
     int day = (Clock::Now().AddMs(-Life.ClockError * 60'000LL)).DaysSince1970() - Life.Born.DaysSince1970() + 1;
     std::string story = fmt::format("fault {}, day {}, sitting {}: {}\n", number, day, Life.Sittings, fault);
+    if (!particulars.empty()) story += fmt::format("  {}\n", particulars);
     for (const std::string& step : Life.Steps) story += "    " + step + "\n";
     fmt::print(stderr, "{}", story);
     std::lock_guard lock(mutex_);
@@ -95,7 +104,9 @@ void Diary::MeetPages() {
     auto* pages = UI::UIManager::Instance();
     if (!pages) return;
     auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
-    bool isHome = home && home->IsOpening();
+    bool isHome = home && home->IsOpening(), wasHome = std::exchange(isHome_, isHome);
+    if (isHome && !wasHome && return_ == Return::None) return_ = Return::FromLevel;
+    if (!isHome && wasHome) EndReturn();
     std::vector<UI::Core::UIType> open;
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
         bool isTab = isHome && home->IsPageOpening(page.UIType);
@@ -103,8 +114,24 @@ void Diary::MeetPages() {
         AddOnce(Life.Met, EnumName(page.UIType));
         if (!isTab) open.push_back(page.UIType);
     }
-    newPages_ += static_cast<int>(std::ranges::count_if(open, [&](auto page) { return std::ranges::count(open_, page) == 0; }));
+    for (auto page : open) {
+        if (std::ranges::count(open_, page) > 0) continue;
+        newPages_.push_back(page);
+        if (isHome && return_ != Return::None && std::ranges::count(Expected, page) == 0) popUps_.emplace_back(EnumName(page));
+    }
     open_ = std::move(open);
+}
+
+void Diary::EndReturn() {
+    Return from = std::exchange(return_, Return::None);
+    std::vector<std::string> pages = std::exchange(popUps_, {});
+    if (from == Return::None) return;
+    Returns& returns = from == Return::FromLevel ? Life.FromLevels : Life.FromBreaks;
+    ++returns.Count;
+    returns.Pages += static_cast<int>(pages.size());
+    returns.Crowded += pages.size() > FewPages ? 1 : 0;
+    Log(fmt::format("--- a return brings {}", fmt::join(pages, ", ")));
+    if (pages.size() > returns.Worst.size()) returns.Worst = std::move(pages);
 }
 
 int Diary::Close() const {
@@ -113,7 +140,13 @@ int Diary::Close() const {
         if (std::ranges::count(Life.Met, EnumName(page.UIType)) > 0) met.insert(page.PageType);
     }
     for (std::string_view page : met) fmt::print("met {}\n", page);
-    fmt::print("at most {} pop-ups in a sitting\n", Life.PopUps);
+    auto tell = [](const char* from, const Returns& returns) {
+        fmt::print("pop-ups at a return from {}: {:.2f} on average, more than {} in {} of {} returns, at most {}: {}\n", from,
+                   static_cast<double>(returns.Pages) / std::max(returns.Count, 1), FewPages, returns.Crowded, returns.Count,
+                   returns.Worst.size(), fmt::join(returns.Worst, ", "));
+    };
+    tell("a level", Life.FromLevels);
+    tell("a break", Life.FromBreaks);
     fmt::print("{} days, {} levels, {} pages, {} faults\n", Life.Days, Life.Levels, met.size(), Life.Faults.size());
     return Life.Faults.empty() ? 0 : 1;
 }

@@ -10,11 +10,16 @@
 #include "autoplay/Monkey.h"
 #include "autoplay/SimulatedPlayer.h"
 #include "autoplay/WayHome.h"
+#include "autoplay/life/Habits.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Enum.h"
 #include "engine/time/Clock.h"
+#include "guide/GuideManager.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+#include "play/model/PlayDataManager.h"
+#include "progress/bullet/BulletDataManager.h"
 #include "start/GameManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
@@ -35,14 +40,15 @@ constexpr Vec2 Upwards{0.3f, 3};  // from the launcher
 constexpr std::string_view GivesUp = "DeleteAccountBtn";  // nobody throws everything away twice
 
 // Where something can be had again and again, and the button that gives it.
-struct Habit {
+struct Treat {
     const char *way, *deed;
 };
-constexpr Habit Habits[] = {{"Card", "FreeBtn"}, {"Card", "ExchangeBtn"}, {"Card", "OpenBtn"}, {"DreamMinerIcon", "Dig"}};
+constexpr Treat Treats[] = {{"Card", "FreeBtn"}, {"Card", "ExchangeBtn"}, {"Card", "OpenBtn"}, {"DreamMinerIcon", "Dig"}};
 
 // The open pages, for who wants to know why nothing goes on.
 std::string OpenPages() {
     std::string open;
+    if (!UI::UIManager::Instance()) return " nothing";
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
         if (UI::UIManager::Instance()->CheckPageIsOpening(page.UIType)) open += fmt::format(" {}", EnumName(page.UIType));
     }
@@ -51,38 +57,69 @@ std::string OpenPages() {
 
 }  // namespace
 
-Person::Person(Diary& diary) : diary_(diary), books_(diary) { frameTime_ = Rate; }
+Person::Person(Diary& diary) : LivingHands(diary), books_(diary) { frameTime_ = Rate; }
 
 Person::Farewell Person::Sit() {
     dice_.Reseed(diary_.Life.Seed * 100'003 + diary_.Life.Sittings);
-    end_ = dice_.Happens(12) ? Clock::Time() + dice_.Draw(0, 200) : std::numeric_limits<double>::infinity();
+    end_ = dice_.Happens(Habits::EndsSuddenly) ? Clock::Time() + dice_.Draw(0, 200) : std::numeric_limits<double>::infinity();
     diary_.Note(fmt::format("sits down for the {}. time", diary_.Life.Sittings + 1));
-    popUps_ = 0;
+    diary_.BeginReturn();
     try {
+        if (GetFinger().next.pointer.held) Release();
         Arrive();
-        if (UI::GameNavigation::GameNavigationBarPage::IsOpening() && dice_.Happens(60)) Collect();
+        if (UI::GameNavigation::GameNavigationBarPage::IsOpening() && dice_.Happens(Habits::Collects)) Collect();
+        if (dice_.Happens(Habits::SignsIn)) SignIn();
         for (int mood = dice_.Draw(1, 4); mood > 0; --mood) {
-            if (dice_.Happens(50)) PlayLevels();
+            if (dice_.Happens(Habits::Shops)) Shop();
+            else if (dice_.Happens(Habits::PlaysLevels)) PlayLevels();
             else LookAround();
         }
         GoHome();
     } catch (Enough) {
-        diary_.Note("the game is ended");
+        if (Application::IsQuitting()) Application::Step(frameTime_);  // which the game hears of
+        diary_.Note("the game is ended, with" + OpenPages());
         return Farewell::Ended;
+    } catch (Distracted) {
+        diary_.Note("leaves the game as it is, with" + OpenPages());
+        return Farewell::LeftOpen;
     } catch (const std::runtime_error& error) {  // the hands can't go on
         diary_.Fault(error.what());
         return Farewell::Ended;
     }
-    return diary_.Life.IsNew() || dice_.Happens(10) ? Farewell::Ended : Farewell::PutAway;
+    if (diary_.Life.IsNew() || dice_.Happens(Habits::Ends)) return Farewell::Ended;
+    return dice_.Happens(Habits::LeavesOpen) ? Farewell::LeftOpen : Farewell::PutAway;
+}
+
+// The machine sleeps, or is awake as a day ends.
+void Person::StayAway(DateTime until) {
+    constexpr double Before = 3;
+    constexpr float Awake = 10;
+    isAway_ = true;
+    for (DateTime midnight = Clock::Now().Date().AddDays(1); midnight < until; midnight = midnight.AddDays(1)) {
+        if (!dice_.Happens(Habits::IsAwakeAtMidnight)) continue;
+        Clock::SetNow(midnight.AddSeconds(-Before));
+        Frames(Awake);
+    }
+    isAway_ = false;
 }
 
 void Person::Frames(float seconds) {
     for (float left = seconds; left > frameTime_ / 2; left -= frameTime_) {
         Application::Step(frameTime_);
         books_.Watch();
-        if (Application::IsQuitting() || Clock::HasReached(end_)) throw Enough();
+        if (!isAway_ && (Application::IsQuitting() || Clock::HasReached(end_))) throw Enough();
     }
     diary_.Look();
+    if (!isAway_) TurnToPages();
+}
+
+void Person::TurnToPages() {
+    for (UI::UIType page : diary_.NewPages()) {
+        auto distraction = std::ranges::find(Habits::Distractions, page, &Habits::Distraction::Page);
+        if (distraction == std::end(Habits::Distractions)) continue;
+        if (dice_.Happens(distraction->Leaves)) throw Distracted();
+        if (dice_.Happens(distraction->Ends)) end_ = Clock::Time() + static_cast<double>(dice_.Draw(0, 40)) / 10;
+    }
 }
 
 // The start may ask something before the game is there.
@@ -107,19 +144,54 @@ void Person::Collect() {
     constexpr int Most = 8;
     constexpr float Way = 2, Deed = 4;
     GoHome();
-    for (const Habit& habit : Habits) {
-        auto way = FindButton({habit.way});
+    for (const Treat& treat : Treats) {
+        auto way = FindButton({treat.way});
         if (!way) continue;
         Tap(*way);
         Frames(Way);
         for (int deeds = 0; deeds < Most; ++deeds) {
-            auto deed = FindButton({habit.deed});
+            auto deed = FindButton({treat.deed});
             if (!deed) break;
-            diary_.Note(fmt::format("taps {}", habit.deed));
+            diary_.Note(fmt::format("taps {}", treat.deed));
             Tap(*deed);
             Frames(Deed);
         }
         GoHome();
+    }
+}
+
+// What is to be paid later is soon forgotten, and ordered again.
+void Person::Shop() {
+    GoHome();
+    auto tab = FindButton({"Shop"});
+    if (!tab) return;
+    Tap(*tab);
+    Frames(2);
+    if (dice_.Happens(50)) Scroll();
+    std::vector<Touchable> prices = FindTouchables();
+    std::erase_if(prices, [](const Touchable& button) { return button.name != "BuyBtn"; });
+    if (prices.empty()) return;
+    const Touchable price = dice_.Choose(prices);
+    diary_.Note("taps a price");
+    Tap(price.place);
+    Frames(static_cast<float>(dice_.Draw(20, 200)) / 10);
+    TapAgain(price);
+}
+
+// The way there changes after the first days.
+void Person::SignIn() {
+    constexpr float Way = 2, Answer = 6;
+    GoHome();
+    for (const char* step : {"FacebookIcon", "Settings"}) {
+        auto way = FindButton({step});
+        if (!way) continue;
+        Tap(*way);
+        Frames(Way);
+        auto account = FindButton({"FcBtn", "FcBg"});
+        if (!account) return;
+        diary_.Note("signs in, or out");
+        Tap(*account);
+        return Frames(Answer);
     }
 }
 
@@ -131,21 +203,65 @@ void Person::PlayLevel() {
     using Logic::SimulatedPlayer;
     for (float waited = 0; !IsWaiting() || FindWayToLevel(); waited += Glance) {
         if (waited > LongestWay) return GoHome();
-        if (auto way = FindWayToLevel()) Tap(*way);
+        auto again = FindButton({"ReplayBtn"});
+        if (again && waited > Glance && dice_.Happens(Habits::PlaysWonAgain)) Tap(*again);
+        else if (auto way = FindWayToLevel()) Tap(*way);
         Frames(Glance);
     }
     diary_.Note(fmt::format("plays level {}", Data::Play::Game::GameDataManager::Instance()->ViewLevelId));
     ++diary_.Life.Levels;
-    const auto& skill = dice_.Happens(60)   ? SimulatedPlayer::Expert
-                        : dice_.Happens(70) ? SimulatedPlayer::Average
-                                            : SimulatedPlayer::Spoiler;  // does something else beside it
+    const auto& skill = dice_.Happens(Habits::PlaysWell)         ? SimulatedPlayer::Expert
+                        : dice_.Happens(Habits::PlaysCarelessly) ? SimulatedPlayer::Spoiler
+                                                                 : SimulatedPlayer::Average;
     SimulatedPlayer player(*this, skill, dice_.Draw(1, 1'000'000));
-    for (int shots = 0; IsWaiting(); ++shots) {
+    for (int shots = 0; IsWaiting() || BuyMoves(); ++shots) {
         if (shots == MostShots) return diary_.Fault("a level doesn't end");
-        if (dice_.Happens(1)) Interrupt();
-        if (dice_.Happens(1)) return;  // has lost interest
-        player.TakeTurn();
+        if (dice_.Happens(Habits::IsInterrupted)) Interrupt();
+        if (dice_.Happens(Habits::LosesInterest)) return;
+        if (dice_.Happens(Habits::TakesBullets)) TakeBullet();
+        if (IsWaiting()) player.TakeTurn();
     }
+}
+
+// The bar shows how many there are, and they are there to be used. Without one a dialog offers some.
+void Person::TakeBullet() {
+    using enum Data::Play::BulletRararaType;
+    struct Button {
+        const char* name;
+        Data::Play::BulletRararaType type;
+    };
+    constexpr Button Buttons[] = {{"SmallBombBulletBtn2", BlackHoleBomb},
+                                  {"ChainBulletBtn2", RararaFiller},
+                                  {"ElfBulletBtn2", RainbowBomb},
+                                  {"LaserBulletBtn2", LaserBomb}};
+    constexpr float Flight = 2;
+    const Button& button = dice_.Choose(Buttons);
+    auto way = IsWaiting() ? FindButton({button.name}) : std::nullopt;
+    if (!way) return;
+    auto& stock = *Data::Bullet::BulletDataManager::Instance();
+    const auto& launcher = *Data::Play::Panel::PanelData::Instance();
+    int count = stock.GetBulletCountByType(button.type), loaded = launcher.GetCount();  // a lesson's bullet is free
+    bool canTake = count > 0 && launcher.IsRararaType() && !launcher.IsFull(button.type) && stock.BulletPanelUnlock() &&
+                   stock.CheckBulletUnlockByType(button.type) && Logic::Guide::GuideManager::Instance()->CanButton();
+    diary_.Note(fmt::format("taps {}", button.name));
+    Tap(*way);
+    Frames(Flight);
+    if (canTake && IsWaiting() && stock.GetBulletCountByType(button.type) == count && launcher.GetCount() == loaded)
+        diary_.Fault(fmt::format("the bar shows bullets, and {} gives none", button.name), fmt::format("{} of them", count));
+}
+
+// What is too dear leads to the shop, and ends the level.
+bool Person::BuyMoves() {
+    constexpr float Offer = 4, Deed = 5;
+    for (float waited = 0; !FindButton({"CoinBtnBg"}); waited += Glance) {
+        if (waited > Offer || !Data::Play::PlayDataManager::Instance()->IsMoveUseUp()) return false;
+        Frames(Glance);
+    }
+    if (!dice_.Happens(Habits::BuysOn)) return false;
+    diary_.Note("buys moves");
+    Tap(*FindButton({"CoinBtnBg"}));
+    Frames(Deed);
+    return IsWaiting();
 }
 
 void Person::LookAround() {
@@ -163,29 +279,30 @@ void Person::LookAround() {
         }
         Frames(static_cast<float>(dice_.Draw(1, 30)) / 10);
     }
-    if (dice_.Happens(70)) GoHome();
+    if (dice_.Happens(Habits::ComesBack)) GoHome();
 }
 
 // Where something is new, or mostly the one that was tried least.
 void Person::TryButton() {
-    std::vector<Touchable> news = dice_.Happens(50) ? FindNews() : std::vector<Touchable>();
+    diary_.EndReturn();
+    std::vector<Touchable> news = dice_.Happens(Habits::LikesNews) ? FindNews() : std::vector<Touchable>();
     std::vector<Touchable> buttons = news.empty() ? FindTouchables() : std::move(news);
     auto& taps = diary_.Life.Taps;
     std::erase_if(buttons, [&](const Touchable& button) { return button.name == GivesUp && taps[button.name] > 0; });
     if (buttons.empty()) return;
     auto tried = [&](const Touchable& button) { return taps[button.name]; };
     dice_.Shuffle(buttons);
-    const Touchable& chosen = dice_.Happens(80) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
+    const Touchable& chosen = dice_.Happens(Habits::IsCurious) ? *std::ranges::min_element(buttons, {}, tried) : buttons.front();
     ++taps[chosen.name];
     diary_.Note(fmt::format("taps {}", chosen.name));
-    for (int times = dice_.Happens(90) ? 1 : dice_.Draw(2, 4); times > 0; --times) Tap(chosen.place);
+    for (int times = dice_.Happens(Habits::TapsTwice) ? dice_.Draw(2, 4) : 1; times > 0; --times) Tap(chosen.place);
     if (chosen.name == "InputField") GetFinger().next.text = "Robin";
     else TapAgain(chosen);
 }
 
 // What has led nowhere else may do the same once more: dig, spin, buy.
 void Person::TapAgain(const Touchable& button) {
-    while (dice_.Happens(50)) {
+    while (dice_.Happens(Habits::TapsAgain)) {
         Frames(static_cast<float>(dice_.Draw(10, 40)) / 10);
         auto way = FindButton({button.name.c_str()});
         if (!way || (*way - button.place).Length() > 1) return;
@@ -212,7 +329,6 @@ void Person::Interrupt() {
 }
 
 void Person::GoHome() {
-    diary_.NewPages();
     for (float waited = 0; !IsOnMap(); waited += Glance) {
         if (waited > Despair) {
             diary_.Fault("stuck, with" + OpenPages());
@@ -228,9 +344,8 @@ void Person::GoHome() {
         else if (waited > LongestWay && dice_.Happens(10)) Press(Key::Back);
         else if (waited > LongestWay) TryButton();
         Frames(Glance);
-        popUps_ += UI::GameNavigation::GameNavigationBarPage::IsOpening() ? diary_.NewPages() : 0;
     }
-    diary_.Life.PopUps = std::max(diary_.Life.PopUps, popUps_);
+    diary_.EndReturn();
     diary_.Note("is on the map");
     Frames(3);
     if (IsOnMap()) books_.Balance();

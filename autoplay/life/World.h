@@ -14,8 +14,10 @@ class World {
 public:
     World(Diary& diary, std::string folder) : diary_(diary), folder_(std::move(folder)) {}
 
-    // From the end of a sitting to the next one, which may be with another phone; false when the life is over.
-    bool PassTime();
+    // From the end of a sitting to the next one, which may be with another phone; false when the life is over. A game
+    // that was left open may lie there for days.
+    bool PassTime(bool isLeftOpen);
+    Engine::DateTime PhoneTime() const;  // as it will be then
     // The phone as that sitting finds it, also for a game that is still to be started.
     void Arrange();
 

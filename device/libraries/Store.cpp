@@ -63,11 +63,14 @@ struct Store {
         }
     }
 
+    // By the wall clock: the game may sleep meanwhile.
     void WaitForPayment(const Purchase& purchase) {
+        constexpr float Look = 10;  // seconds
         auto seconds = static_cast<float>(purchase.paidAt - Engine::Clock::Now().UnixSeconds());
-        Later(std::max(seconds, 0.0f), [this, token = purchase.token] {
+        Later(std::clamp(seconds, 0.0f, Look), [this, token = purchase.token] {
             auto paid = std::ranges::find(Purchases(), token, &Purchase::token);
             if (paid == Purchases().end()) return;
+            if (paid->paidAt > Engine::Clock::Now().UnixSeconds()) return WaitForPayment(*paid);
             paid->isPending = false;
             Memory::Save();
             Send(listener, "OnPendingPurchaseFinished", Engine::WriteJson(Receipt(*paid)));

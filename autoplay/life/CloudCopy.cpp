@@ -1,0 +1,61 @@
+#include "autoplay/life/CloudCopy.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "core/store/StoreRoot.h"
+#include "core/store/StoreSerializer.h"
+#include "device/Memory.h"
+#include "device/Profile.h"
+#include "device/services/Accounts.h"
+#include "engine/files/Json.h"
+#include "ui/framework/UIManager.h"
+
+namespace Game {
+
+using UI::UIType;
+
+void CloudCopy::Watch() {
+    auto* pages = UI::UIManager::Instance();
+    bool isAsking = pages && pages->CheckPageIsOpening(UIType::CloudStoreProgressData);
+    if (std::exchange(isAsking_, isAsking) && !isAsking) hasAnswered_ = true;
+}
+
+void CloudCopy::Compare() {
+    const std::string& account = Device::Memory::Get().identityUser;
+    if (account.empty() || !Store::StoreRoot::Inst) return;
+    const Engine::Json stored = Engine::Json::Parse(Device::ReadSave(account));
+    const Engine::Json* content = stored.Find("store_content");
+    std::string text = content && !content->IsNull() ? content->ToText() : "";
+    auto& copies = diary_.Life.Copies;
+    if (text.empty()) return (void)copies.Remove(account);  // none yet, or it was deleted
+    auto save = Store::StoreSerializer::Decode(text);
+    Diary::Copy now{save->Common.InstallTime, save->LevelStage.CurLevel};
+    const Diary::Copy* before = copies.Find(account);
+    CompareAge(now, before);
+    if (before && !hasAnswered_ && (before->Born != now.Born || before->Level > now.Level)) {
+        diary_.Fault(
+            fmt::format("the account's copy has made way unasked for {} one", before->Born != now.Born ? "another" : "an older"),
+            fmt::format("it was {} levels far, and now it is {}", before->Level, now.Level));
+    }
+    if (before && (before->Born != now.Born || before->Level != now.Level)) hasAnswered_ = false;
+    copies.Set(account, now);
+}
+
+// It may take a few days until it has what was won since.
+void CloudCopy::CompareAge(Diary::Copy& now, const Diary::Copy* before) {
+    constexpr int Patience = 6;
+    const Store::StoreRoot& save = *Store::StoreRoot::Inst;
+    const auto& phone = Device::Profile::Current();
+    bool isBehind = now.Born == save.Common.InstallTime && now.Level < save.LevelStage.CurLevel;
+    bool isSame = before && before->Born == now.Born && before->Level == now.Level;
+    if (!isBehind || !isSame) return;
+    now.Behind = before->Behind;
+    now.Sitting = before->Sitting;
+    if (!phone.reachable || phone.backend.outcome != "answer" || now.Sitting == diary_.Life.Sittings) return;
+    now.Sitting = diary_.Life.Sittings;
+    if (++now.Behind == Patience) diary_.Fault("the account's copy stays behind the save");
+}
+
+}  // namespace Game

@@ -1,0 +1,71 @@
+#include "autoplay/life/LivingHands.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "autoplay/Monkey.h"
+#include "autoplay/life/Habits.h"
+#include "engine/base/Enum.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
+#include "play/model/GameDataManager.h"
+#include "play/model/PanelData.h"
+#include "play/view/LineView.h"
+
+namespace Game {
+
+using namespace Engine;
+using Data::Play::Panel::PanelData;
+
+namespace {
+
+Vec2 OnScreen(const Node& node) { return Camera::Main()->WorldToScreen(node.Position()).XY(); }
+
+}  // namespace
+
+void LivingHands::Tap(Vec2 place) {
+    constexpr float Slip = 5;      // pixels
+    constexpr double Haste = 0.5;  // seconds: who taps on and on meets what the first tap has set off
+    bool isHasty = Clock::Time() - std::exchange(lastTap_, Clock::Time()) < Haste;
+    Handle<Node> button = WidgetAt(place);
+    Vec2 before = button ? OnScreen(*button) : Vec2{};
+    Frames(frameTime_);
+    bool isAtRest = button && WidgetAt(place) == button.Get() && (OnScreen(*button) - before).Length() < 1;
+    Slide(place, place, static_cast<float>(dice_.Draw(10, 30)) / 100);
+    bool hasSlipped = isAtRest && !isHasty && button && button->IsActiveInTree() && WidgetAt(place) != button.Get() &&
+                      (OnScreen(*button) - before).Length() > Slip;
+    if (hasSlipped) diary_.Fault(fmt::format("{} slips away under the finger", button->Name()));
+    Release();
+    Frames(frameTime_);
+}
+
+bool LivingHands::Shoot(Vec2 touch) {
+    const int& round = Data::Play::Game::GameDataManager::Instance()->Round;
+    const int before = round;
+    grip_ = dice_.Happens(Habits::PullsFromLauncher) ? Grip::Launcher : dice_.Happens(50) ? Grip::Sky : Grip::Still;
+    for (int tries = 1;; ++tries) {
+        std::string loaded(EnumName(PanelData::Instance()->Type));
+        ScreenHands::Shoot(touch);
+        bool hasShot = !IsWaiting() || round != before;
+        if (hasShot && !isWayShown_) diary_.Fault(fmt::format("no line shows the way of a shot, with {}", loaded));
+        if (hasShot || tries == 4) return true;
+        if (tries == 2) {
+            diary_.Fault(fmt::format("no shot leaves, with {}, aimed from the {}", loaded, EnumName(grip_)));
+            grip_ = Grip::Sky;
+        }
+    }
+}
+
+Vec2 LivingHands::PutDown(Vec2 launcher, Vec2 end) {
+    return grip_ == Grip::Launcher ? launcher : grip_ == Grip::Still ? end : ScreenHands::PutDown(launcher, end);
+}
+
+void LivingHands::Hesitate() {
+    if (dice_.Happens(Habits::HoldsStill)) Frames(static_cast<float>(dice_.Draw(2, 20)) / 10);
+    auto lines = Scene::All<View::Play::LineView>(false);
+    isWayShown_ = !lines.empty() || !PanelData::Instance()->IsRararaType();
+}
+
+}  // namespace Game

@@ -1,0 +1,71 @@
+#include "autoplay/life/Receipts.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "device/Memory.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/shop/ShopDataManager.h"
+
+namespace Game {
+
+using Data::Shop::BuyScene;
+using Data::Shop::ProductIds;
+using Data::Shop::ShopDataManager;
+
+namespace {
+
+constexpr int LongestDebt = 2;  // sittings until a purchase has come
+
+bool EndsAds(const std::string& product) { return product == ProductIds::RemoveAds || product == ProductIds::RemoveAdsCheaper; }
+
+}  // namespace
+
+Receipts::Receipts(Diary& diary) : diary_(diary) {
+    for (const Device::Purchase& order : Device::Memory::Get().purchases) orders_.insert(order.token);
+}
+
+void Receipts::Watch() {
+    if (!ShopDataManager::Instance()) return;
+    for (const Device::Purchase& order : Device::Memory::Get().purchases) {
+        if (orders_.insert(order.token).second) Check(order);
+    }
+}
+
+void Receipts::Check(const Device::Purchase& order) {
+    const std::string& id = order.productId;
+    diary_.Note(fmt::format("orders {}{}", id, order.isPending ? ", to be paid later" : ""));
+    const auto& shop = *ShopDataManager::Instance();
+    const auto& waiting = shop.PaidProducts();
+    auto isWaiting = [&](auto test) { return std::ranges::any_of(waiting, test); };
+    int bought = shop.GetProductBuyCount(id) + static_cast<int>(std::ranges::count(waiting, id, &Store::PaidProduct::ProductId));
+    const auto* product = shop.GetShopConfigByProductId(id);
+    bool isTooMuch = product && product->LimitTimes > 0 && bought >= product->LimitTimes;
+    bool hasNoAds = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights() ||
+                    isWaiting([](const auto& paid) { return EndsAds(paid.ProductId); });
+    bool isStepPaid = isWaiting([&](const auto& paid) {
+        return paid.ProductId == id && paid.Chosen.BuyScene == static_cast<int>(BuyScene::FriendsTreasure);
+    });
+    if (isTooMuch || (EndsAds(id) && hasNoAds) || isStepPaid) diary_.Fault(fmt::format("{} is paid a second time", id));
+}
+
+// What is paid late, or while the game is away, waits for its turn among the pop-ups.
+void Receipts::Balance() {
+    std::vector<std::string> open;
+    for (const auto& purchase : ShopDataManager::Instance()->PaidProducts()) open.push_back(purchase.TransactionId);
+    for (const Device::Purchase& purchase : Device::Memory::Get().purchases) {
+        if (!purchase.isPending) open.push_back(purchase.token);
+    }
+    auto& waits = diary_.Life.Owed;
+    Engine::OrderedMap<std::string, int> still;
+    for (const std::string& purchase : open) {
+        int since = waits.Get(purchase, diary_.Life.Sittings);
+        still[purchase] = since;
+        if (diary_.Life.Sittings - since > LongestDebt)
+            diary_.Fault(fmt::format("the purchase {} was paid and never came", purchase));
+    }
+    waits = still;
+}
+
+}  // namespace Game
