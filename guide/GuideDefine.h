@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/config/TableEnums.h"
+#include "core/store/SavedEnums.h"
+
 // The words of guides: when one may begin, which goes first, and what it forbids.
 namespace Data::Guide {
 
@@ -50,6 +53,25 @@ enum class GuideCheckType {
     None, BackToMain, RoundEnd, GameEnd, GameWin, Level, EnterGame, ReceiveMinerTreasure, ReceiveMinerOre,
     MinerGiftTileShow, Length
     // clang-format on
+};
+
+// Pop-ups by name. Of those that wait for a moment each has one id: a second one of the same id
+// is not needed. Tutorials and pop-ups of a single moment have none of these, and count from 0 on.
+struct GuideId {
+    enum : int {
+        Any = -10000,  // stands for all where the map asks for single ones
+        EventStarts = -200,
+        Offers = -100,
+        // clang-format off
+        First = -50, DailyTask, DailyChallenge, DailyChallengeMain, EnterLevel, Roulette, AlbumTab, ChallengeTab, ContestTab,
+        RaceFinish, RaceTurnStart, MinerFuelMax, JigsawCollect, FriendsTreasure, RemoveAds, RateUs, ShopSuccess,
+        VersionUpdate, PushPermission, OpenedByPush, WebViewEnter, WebViewReward, Last
+        // clang-format on
+    };
+    static_assert(Last < 0);
+
+    static constexpr int StartOf(Data::Activity::ActivityType event) { return EventStarts + static_cast<int>(event); }
+    static constexpr int Of(Data::Shop::OfferType offer) { return Offers + static_cast<int>(offer); }
 };
 
 }  // namespace Logic::Guide

@@ -53,10 +53,12 @@ void GuideManager::Reload() {
 // --- the moments
 
 // Pop-ups of the map go by their rank, those at the end of a game by their id.
-void GuideManager::Queue(GuideCheckType moment) {
+void GuideManager::Queue(GuideCheckType moment, int onlyId) {
     bool isGameEnd = moment == GuideCheckType::GameEnd || moment == GuideCheckType::GameWin;
     std::vector<CheckRef> waiting;
-    for (const auto& [id, check] : PoolOf(moment)) waiting.push_back(check);
+    for (const auto& [id, check] : PoolOf(moment)) {
+        if (onlyId == GuideId::Any || id == onlyId) waiting.push_back(check);
+    }
     if (isGameEnd) std::ranges::stable_sort(waiting, {}, [](const CheckRef& check) { return check->Id; });
     else std::ranges::stable_sort(waiting, {}, [](const CheckRef& check) { return check->Rank; });
 
@@ -72,15 +74,8 @@ void GuideManager::Queue(GuideCheckType moment) {
 bool GuideManager::GuideForHome(GuideCheckType moment, int onlyId) {
     if (!CanGuide()) return false;
     checkType_ = moment;
-    Pool others;
-    if (onlyId != AnyId) {
-        others = std::exchange(PoolOf(moment), {});
-        if (const CheckRef* only = others.Find(onlyId)) PoolOf(moment).Set(onlyId, *only);
-        others.Remove(onlyId);
-    }
     std::size_t before = guides_.size();
-    Queue(moment);
-    for (const auto& [id, check] : others) AddCheck(moment, check);
+    Queue(moment, onlyId);
     bool hasAny = guides_.size() > before;
     if (!hasGuide_) NextGuide(0.0001f);
     return hasAny;
@@ -158,8 +153,9 @@ void GuideManager::Tell(const GuideDeed& deed) {
 }
 
 void GuideManager::AddGuideGroup(const GuideGroupConfig& config, GuideGroup::Action callBack) {
-    curGroup_ = std::make_shared<GuideGroup>(config, std::move(callBack));
-    curGroup_->OnStart();
+    auto group = std::make_shared<GuideGroup>(config, std::move(callBack));
+    curGroup_ = group;
+    group->OnStart();  // its first step may break it off
 }
 
 void GuideManager::StartNextGuide() {

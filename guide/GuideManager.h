@@ -35,9 +35,6 @@ public:
     using ActivityType = Data::Activity::ActivityType;
     using CheckRef = std::shared_ptr<GuideCheck::GuideCheckBase>;
 
-    // By these the map asks for single checks; the first stands for all.
-    static constexpr int AnyId = -10000, DailyTaskId = -1, RouletteId = -28;
-
     void Init();
     void Release();
     void InitAddCheck();  // the tutorials and pop-ups that are always looked for
@@ -58,8 +55,8 @@ public:
     bool CheckIsUseBulletGuideLv(BulletRararaType type) const { return Taught().CheckIsUseBulletGuideLv(type); }
 
     // --- the moments. Those of the map answer whether something begins; other ids than the given are left out.
-    bool GuideForBackMain(int onlyId = AnyId) { return GuideForHome(GuideCheckType::BackToMain, onlyId); }
-    bool GuideForEnterGame(int onlyId = AnyId) { return GuideForHome(GuideCheckType::EnterGame, onlyId); }
+    bool GuideForBackMain(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::BackToMain, onlyId); }
+    bool GuideForEnterGame(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::EnterGame, onlyId); }
     void GuideForLevel();  // a level has started
     void UpdateFromRoundEnd();
     void GuideForGameEnd(bool isWin);  // its result is being shown
@@ -92,7 +89,7 @@ public:
         for (const CheckRef& check : guides_) check->IsDead |= dynamic_cast<Check*>(check.get()) != nullptr;
     }
 
-    // --- pop-ups that the game asks for; see guide/checks
+    // --- pop-ups that the game asks for: a check that may open each is added to what waits; see guide/checks
     void CheckRateUs();
     void CheckDailyChallenge();
     void CheckDailyChallengeMain(Data::DailyChallenge::BackToDc backType);  // its calendar opens
@@ -111,26 +108,14 @@ public:
     void CheckVersionUpdate();
 
     // --- ... and those of live events
-    void CheckRaceActivity(OneActivityData& data);
+    void CheckEventStart(ActivityType type);  // the dialog with which it begins
     void CheckRaceActivityFinish();
     void CheckRaceEnterNextDayShow();  // the last turn ended before today
     void ClearRaceActivityTurnStartCheck();
-    void CheckDreamMinerActivity(OneActivityData& data);
     void CheckDreamMinerFuelMax();
-    void CheckMagicGiftActivity(OneActivityData& data);
-    void CheckJigsawPuzzleActivity(OneActivityData& data);
     void CheckJigsawCollectCheck();
-    void CheckFortuneFlowerActivityStart(OneActivityData& data);
     void CheckFriendsTreasure(OneActivityData& data);
     void CheckOffer(Data::Shop::OfferType type);
-    void CheckHalloweenOffer() { CheckOffer(Data::Shop::OfferType::Halloween); }
-    void CheckThanksGivingOffer() { CheckOffer(Data::Shop::OfferType::ThanksGiving); }
-    void CheckChristmasOffer() { CheckOffer(Data::Shop::OfferType::Christmas); }
-    void CheckEasterOffer() { CheckOffer(Data::Shop::OfferType::Easter); }
-    void CheckPatrickOffer() { CheckOffer(Data::Shop::OfferType::Patrick); }
-    void CheckValentineOffer() { CheckOffer(Data::Shop::OfferType::Valentine); }
-    void CheckDoubleCoinOffer() { CheckOffer(Data::Shop::OfferType::DoubleCoins); }
-    void CheckSuperDiscountOffer() { CheckOffer(Data::Shop::OfferType::SuperDiscount); }
     void ClearCheckByActivityType(ActivityType type);  // it is over
 
 private:
@@ -144,7 +129,7 @@ private:
     void Tell(const GuideDeed& deed);
 
     bool GuideForHome(GuideCheckType moment, int onlyId);
-    void Queue(GuideCheckType moment);  // all that may begin now
+    void Queue(GuideCheckType moment, int onlyId = GuideId::Any);  // all that may begin now
     void StartNextGuide();
     void Execute(const CheckRef& check);
     void BackToCheck(const CheckRef& check);

@@ -3,44 +3,20 @@
 #include "core/log/Log.h"
 #include "engine/ui/Selectable.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 #include "shop/OfferView.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 
-using Data::Shop::OfferType;
+using Data::Shop::FindOffer;
 using Handler::ShopHandler;
 using Message::MessageCmd;
-using Source = ShopHandler::OrderPay::OriginalSourceEnum;
 
 namespace UI::SpecialOffer {
-namespace {
-
-struct Offer {
-    OfferType type;
-    const char *title, *hint;  // text keys
-    Source source;             // as its reports name it
-    bool hasJingle = false;
-};
-constexpr Offer Offers[] = {
-    {OfferType::NormalOffer, "328", "863", Source::OriginalSourceSpecialofferDlg},
-    {OfferType::Halloween, "2141", "873", Source::OriginalSourceHalloweenDlg},
-    {OfferType::ThanksGiving, "2142", "876", Source::OriginalSourceThanksgivingDlg},
-    {OfferType::Christmas, "2143", "961", Source::OriginalSourceXmasDlg, true},
-    {OfferType::Valentine, "980", "981", Source::OriginalSourceValentineDlg},
-    {OfferType::Easter, "982", "983", Source::OriginalSourceEasterDlg},
-    {OfferType::Patrick, "984", "985", Source::OriginalSourcePatrickDlg},
-    {OfferType::DoubleCoins, "963", "964", Source::OriginalSourceDoublecoinDlg},
-    {OfferType::SuperDiscount, "965", "966", Source::OriginalSourceSuperdiscountDlg},
-};
-
-const Offer& OfferOf(OfferType type) { return *std::ranges::find(Offers, type, &Offer::type); }
-
-}  // namespace
-
 void OfferPage::Init() {
     view_ = GetNode().GetBelow<OfferView>();
-    const Offer& offer = OfferOf(view_->Offer());
-    view_->SetTexts(offer.title, offer.hint);
+    const auto& offer = *FindOffer(view_->Offer());
+    view_->SetTexts(offer.Title, offer.Hint);
 }
 
 void OfferPage::Prepare(const PageArgs& args) {
@@ -50,7 +26,7 @@ void OfferPage::Prepare(const PageArgs& args) {
     closeBack_ = args.Get<Action>(1);
     if (!view_->ShowProduct()) Log::D::Error("未读取到特惠商品信息");
     view_->StartClock();
-    if (OfferOf(view_->Offer()).hasJingle) jingle_.Play();
+    if (FindOffer(view_->Offer())->HasJingle) jingle_.Play();
 }
 
 void OfferPage::AddEvent() {
@@ -61,7 +37,7 @@ void OfferPage::AddEvent() {
 }
 
 void OfferPage::Buy() {
-    ShopHandler::SetOriginalOrderPay(OfferOf(view_->Offer()).source);
+    ShopHandler::SetOriginalOrderPay(FindOffer(view_->Offer())->Source);
     ShopHandler::BuyOfferDirect(ShopHandler::BuySourceEnum::BuySourceOffer, view_->Offer());
 }
 

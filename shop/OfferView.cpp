@@ -4,6 +4,7 @@
 
 #include "engine/ui/Selectable.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 #include "shop/Goods.h"
 #include "shop/ProductTexts.h"
 #include "ui/framework/label/CountdownText.h"
@@ -46,7 +47,8 @@ bool OfferView::ShowProduct() {
 }
 
 void OfferView::StartClock() {
-    if (clock_) clock_->Show(ShopHandler::GetOfferEvent(offer_));
+    const auto* offer = Data::Shop::FindOffer(offer_);
+    if (clock_ && offer) clock_->Show(offer->Event);
 }
 
 }  // namespace UI::SpecialOffer

@@ -8,6 +8,7 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 #include "shop/Goods.h"
 #include "shop/ProductTexts.h"
 #include "ui/framework/BaseUI.h"
@@ -51,10 +52,10 @@ void ShopItem::Create(const Data::Shop::ShopConfig& product, ShopTagView* tag, b
 
 void ShopItem::ShowClock() {
     if (!clock_) return;
-    auto event = ShopHandler::GetOfferEvent(ShopHandler::OfferOf(product_.Type));
-    bool isSeasonal = event != Data::Activity::ActivityType{};
+    const auto* offer = Data::Shop::FindOffer(product_.Type);
+    bool isSeasonal = offer && offer->Event != Data::Activity::ActivityType::Length;
     timeBar_->SetActive(isSeasonal);
-    if (isSeasonal) clock_->Show(event);
+    if (isSeasonal) clock_->Show(offer->Event);
 }
 
 void ShopItem::ShowPrices() {

@@ -8,9 +8,9 @@
 namespace Store {
 namespace {
 
-// The managers count on without asking whether a number has reached its end. Nobody plays
-// that long, but a save may come from elsewhere.
-class RoomToCount {
+// What the managers take for granted: that a number has room to count on, and that a list holds
+// nothing but what belongs there. The game writes no other save, but one may come from elsewhere.
+class TakenForGranted {
 public:
     template <class T>
     void operator()(std::string_view name, T& value) {
@@ -32,7 +32,14 @@ private:
         if (value) Keep(*value);
     }
     template <class T>
+    static bool IsStray(const T& item) {
+        if constexpr (Engine::Enumeration<T>) return Engine::EnumName(item).empty();
+        else if constexpr (Engine::JsonDetail::Owner<T>) return !item;
+        else return false;
+    }
+    template <class T>
     void Keep(std::vector<T>& list) {
+        std::erase_if(list, [](const T& item) { return IsStray(item); });
         for (auto&& item : list) Keep(item);
     }
     template <class Key, class Item>
@@ -58,8 +65,8 @@ std::unique_ptr<StoreRoot> StoreSerializer::Read(std::string_view json) {
     if (int level = root->LevelStage.CurLevel; level < 0 || level > MostLevels) {
         throw Engine::JsonError(fmt::format("nobody is in level {}", level));
     }
-    RoomToCount room;
-    root->Fields(room);
+    TakenForGranted rules;
+    root->Fields(rules);
     return root;
 }
 

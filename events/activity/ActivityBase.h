@@ -12,6 +12,12 @@ using Data::Activity::OneActivityData;
 // What is particular to one kind of event: where its next window lies, what its start
 // and its end change, and for whom they wait. The scheduler is the only caller. Cases
 // keep nothing themselves; all that they know lies in the records and the data managers.
+//
+// How an event ends:
+//   its time is over        -> WaitGuideEnd: CheckEndGuide; then CheckLeave every second, and at each start of the game
+//   the player has seen it  -> its handler's CloseActivity; or CheckLeave finds that nobody will come any more
+//   NextState               -> End: RemoveRecords, QuitActivity, and the next window is looked for
+// Forget comes in place of all that when it was over before it was opened.
 class ActivityBase {
 public:
     virtual ~ActivityBase() = default;

@@ -4,6 +4,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
+#include "events/activity/ActivityDefine.h"
 
 namespace Data::Activity {
 
@@ -22,7 +23,7 @@ void ActivityDataManager::Init() {
     if (!saved.SimpleActivityUnlockState) saved.SimpleActivityUnlockState.emplace();
     if (!saved.ActivityLastDay) saved.ActivityLastDay.emplace();
     for (const auto& [type, event] : *saved.SimpleActivityData) {
-        if (event && event->Type == type) OpenActivity(*event);
+        if (event && event->Type == type && ActivityDefine::GetActivityMode(type)) OpenActivity(*event);
         else RemoveSimpleActivity(type);
     }
 }
@@ -83,12 +84,25 @@ void ActivityDataManager::DeleteActivity(ActivityType type) {
     live_.Remove(type);
 }
 
+namespace {
+
+int RoundIdOf(const OneActivityData& event) {
+    constexpr std::int64_t SecondsPerDay = 24 * 60 * 60;
+    return event.TableId > 0 ? event.TableId : static_cast<int>(event.StartTime / SecondsPerDay);
+}
+
+}  // namespace
+
 void ActivityDataManager::RememberRound(const OneActivityData& event) {
     constexpr std::size_t Remembered = 8;
-    constexpr std::int64_t SecondsPerDay = 24 * 60 * 60;
+    ForgetRound(event);
     std::vector<int>& rounds = Saved().LastRounds[event.Type];
     if (rounds.size() >= Remembered) rounds.erase(rounds.begin());
-    rounds.push_back(event.TableId > 0 ? event.TableId : static_cast<int>(event.StartTime / SecondsPerDay));
+    rounds.push_back(RoundIdOf(event));
+}
+
+void ActivityDataManager::ForgetRound(const OneActivityData& event) {
+    std::erase(Saved().LastRounds[event.Type], RoundIdOf(event));
 }
 
 bool ActivityDataManager::IsRoundPlayed(ActivityType type, int round) const {

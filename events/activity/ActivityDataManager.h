@@ -46,6 +46,7 @@ public:
 
     // --- what was played: none opens again when the clock is set back
     void RememberRound(const OneActivityData& event);
+    void ForgetRound(const OneActivityData& event);  // the clock was wrong when it ended
     bool IsRoundPlayed(ActivityType type, int round) const;  // a row, or the day on which a computed one begins
 
     // --- tables by kind

@@ -204,8 +204,12 @@ void ActivityManager::ReCheckWaitOpen() {
 void ActivityManager::ReCheckWaitEnd() {
     constexpr std::int64_t Day = 24 * 60 * 60;
     for (const ActivityRef& event : Events().WaitEnd.TakeAll()) {
-        if (IsInWindow(*event, Day) && IsDataValid(*event)) Events().WaitEnd.Enqueue(event);
-        else NextState(*event);
+        if (IsInWindow(*event, Day) && IsDataValid(*event)) {
+            Events().WaitEnd.Enqueue(event);
+            continue;
+        }
+        if (Now() < event->StartTime) Events().ForgetRound(*event);
+        NextState(*event);
     }
     SetCheckTimer(0);
 }

@@ -6,6 +6,7 @@
 #include "core/message/Messager.h"
 #include "core/resource/ResManager.h"
 #include "engine/time/Clock.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
 
 namespace Logic::Bundle {
@@ -16,18 +17,12 @@ using Platform::Analyze::AnalyzeMgr;
 using Resource::ResManager;
 
 void GameBundleManager::DownLoadAllManualBundles(bool isEnterGame) {
-    using namespace Config;
-    auto downLoad = [this](const auto& bundles, MessageCmd finished) {
-        for (const auto& [id, bundle] : bundles) {
-            DownLoadBundle(bundle.Res, [finished](bool isSuccess) { Message::Messager::Dispatch(finished, isSuccess); });
-        }
-    };
-    downLoad(ConfUnicornRaceBundle::Data, MessageCmd::UnicornBundleDownload);
-    downLoad(ConfDreamMinerBundle::Data, MessageCmd::DreamMinerBundleDownload);
-    downLoad(ConfJigsawBundle::Data, MessageCmd::JigsawBundleDownload);
-    downLoad(ConfFortuneFlowerBundle::Data, MessageCmd::FlowerBundleDownload);
-    downLoad(ConfMagicGiftBundle::Data, MessageCmd::MagicGiftBundleDownload);
-    for (const auto& [id, bundle] : ConfSpecialOfferBundle::Data) DownLoadBundle(bundle.Res);
+    for (const auto* event : Data::Activity::LiveEvents()) {
+        if (!event->Bundles) continue;
+        auto tell = [event](bool isSuccess) { Message::Messager::Dispatch(event->BundleHasCome, isSuccess); };
+        for (const std::string& bundle : event->Bundles()) DownLoadBundle(bundle, tell);
+    }
+    for (const auto& [id, bundle] : Config::ConfSpecialOfferBundle::Data) DownLoadBundle(bundle.Res);
     if (isEnterGame) DownLoadAlbumBundle();
 }
 

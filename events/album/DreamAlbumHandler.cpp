@@ -80,7 +80,11 @@ std::vector<int> GroupsToDrawFrom(const std::vector<int>& groups, DreamAlbumQual
 // Card 0 when there is nothing to draw.
 DrawCardResult DrawOneCard(int packId, DreamAlbumQuality quality) {
     const std::vector<int>* groups = DreamAlbumHandler::GetCardGroupListByItemId(packId);
-    std::vector<int> choice = groups ? GroupsToDrawFrom(*groups, quality) : std::vector<int>();
+    if (!groups || groups->empty()) {
+        Log::D::Error("[DreamAlbumHandler]: {0}group id list is null", quality == DreamAlbumQuality::Gold ? "gold " : "");
+        return {};
+    }
+    std::vector<int> choice = GroupsToDrawFrom(*groups, quality);
     if (choice.empty()) {
         Log::D::Error("error no group");
         return {};

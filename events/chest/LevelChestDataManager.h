@@ -18,7 +18,7 @@ enum class LevelChestType { Chest, Roulette, HotRoulette };
 // levels, and what waits in them; the first range that covers a level counts.
 class LevelChestDataManager : public Utils::Singleton<LevelChestDataManager> {
 public:
-    bool CanOpenChest = false;  // one was earned and is not shown yet
+    bool CanOpenChest = false;  // one was opened since the start of the game; for pages that want to tell
 
     int LastLevel() const { return Saved().lastLevel; }  // where the way to the next one begins
     int NextLevel() const { return Saved().nextLevel; }

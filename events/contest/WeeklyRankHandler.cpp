@@ -133,6 +133,7 @@ void WeeklyRankHandler::ClaimReward(int rank) {
     using UI::CommonReward::ManyCommonReward;
     auto reward = std::make_shared<ManyCommonReward>(UI::CommonReward::RewardType::None, group->Reward);
     CommonHandler::DoReward(*reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingRank);
+    ActivityDataManager::Instance()->RememberRound(*Week());  // whatever the clock says
     Messager::Dispatch(MessageCmd::OnClaimWeeklyReward, reward, rank);
 }
 

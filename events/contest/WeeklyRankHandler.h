@@ -26,7 +26,7 @@ public:
 
     // --- the end of the week
     static void DealClickMainBtn();                // takes the prize, and closes the week
-    static void TryWeeklyContestEnd(bool isAuto);  // closes it; by itself only where no prize waits
+    static void TryWeeklyContestEnd(bool isAuto);  // closes it. isAuto: not for the player, and only where no prize waits
     static void ClaimReward(int rank);
 };
 

@@ -6,6 +6,7 @@
 #include "core/log/Log.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
+#include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 
 namespace Data::FortuneFlower {
@@ -18,7 +19,7 @@ constexpr int ChestSteps = 5;  // rewards from one chest to the next
 
 const ConfFortuneFlower* RowOf(int level) {
     const auto* row = ConfFortuneFlower::Get(level);
-    if (!row) Log::D::Error("[FortuneFlowerMgr] Config is null");
+    if (!row) Log::D::Error("[ConfFortuneFlower] Config is null");
     return row;
 }
 
@@ -41,9 +42,13 @@ void FortuneFlowerDataManager::ResetOnStart(FlowerType type) {
     saved.CurFlowerType = type;
 }
 
-void FortuneFlowerDataManager::OpenActivity() {
+bool FortuneFlowerDataManager::Join() {
+    using namespace Activity;
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::FortuneFlower, ActivityState::Opening)) return false;
+    if (std::exchange(Saved().IsOpening, true)) return true;
     LastRefreshCoinTime() = Engine::Clock::Now().MsSince1970();
     ++Saved().EventCount;
+    return true;
 }
 
 // --- growth

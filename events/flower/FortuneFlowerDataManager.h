@@ -19,12 +19,14 @@ public:
     float UntilLook = 0;  // seconds until the clock is looked at again
 
     void ResetOnStart(FlowerType type);  // a new event: another flower, as a seedling
-    void OpenActivity();                 // the player starts it: from now on it bears
 
     // --- the event
-    bool& IsOpening() { return Saved().IsOpening; }                        // the player has started it
-    bool& HasOperateFlowerEnterDlg() { return Saved().IsOperateOnEnter; }  // its first dialog was answered
+    bool IsOpening() const { return Saved().IsOpening; }  // the player has started it
+    bool Join();                                          // ... now, and it begins to bear; false when no event runs
+    void Leave() { Saved().IsOpening = false; }
+    bool HasOperateFlowerEnterDlg() const { return Saved().IsOperateOnEnter; }  // its first dialog was answered
     bool CanShowFlowerIcon() const { return Saved().IsOperateOnEnter; }
+    void AnswerEnterDlg() { Saved().IsOperateOnEnter = true; }
     bool& IsShowNewUserGuide() { return Saved().IsShowNewUserGuide; }  // the first gifts of all were borne
     bool& IsPlayNewUserGuide() { return Saved().IsPlayNewUserGuide; }  // and pointed at
     FlowerType CurFlowerType() const { return Saved().CurFlowerType; }

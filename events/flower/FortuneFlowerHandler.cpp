@@ -8,7 +8,7 @@
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "play/flow/LogicManager.h"
 #include "play/view/PlayViewManager.h"
@@ -119,13 +119,7 @@ bool FortuneFlowerHandler::CheckPlayNewUserGuide() { return !std::exchange(Flowe
 
 // --- the event and its page
 
-void FortuneFlowerHandler::SetActIsOpening(bool value) {
-    if (std::exchange(Flower().IsOpening(), value) != value && value) Flower().OpenActivity();
-}
-
-void FortuneFlowerHandler::TryOpenActivity() {
-    if (ActivityDataManager::Instance()->IsState(ActivityType::FortuneFlower, ActivityState::Opening)) SetActIsOpening(true);
-}
+bool FortuneFlowerHandler::TryOpenActivity() { return Flower().Join(); }
 
 void FortuneFlowerHandler::CloseActivity() {
     Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::FortuneFlower, ActivityState::WaitGuideEnd);
@@ -153,7 +147,9 @@ void FortuneFlowerHandler::SetFlagCanFly() {
     if (auto* view = Logic::Play::PlayViewManager::Instance()) view->SetFlyFlower(false);
 }
 
-bool FortuneFlowerHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfFortuneFlowerBundle>(); }
+bool FortuneFlowerHandler::CheckAllResIsExist() {
+    return Data::Activity::FindLiveEvent(ActivityType::FortuneFlower)->HasContent();
+}
 
 // --- taking
 

@@ -28,9 +28,8 @@ public:
     static bool CheckPlayNewUserGuide();  // true once: now is the time to point at it
 
     // --- the event and its page
-    static void SetActIsOpening(bool value);  // the player starts the flower, or it is over
-    static void TryOpenActivity();            // starts that of an event that runs
-    static void CloseActivity();              // ends an event that is over
+    static bool TryOpenActivity();  // the player starts the flower; false when no event runs
+    static void CloseActivity();    // ends an event that is over
     static void OpenMainWindow(Platform::Analyze::DlgShow::TimingEnum timing);
     static void CloseMainWindow();
     static void FinishAddLevelProgress();   // the player has seen how it grew,

@@ -2,6 +2,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
+#include "events/activity/ActivityDataManager.h"
 
 namespace Data::MagicGift {
 
@@ -17,6 +18,12 @@ void MagicGiftDataMgr::ResetOnStart() {
     Saved().WinCount = MagicFlagNum = 0;
     Saved().IsOpening = Saved().IsOperateOnEnter = false;
     ++Saved().EventCount;
+}
+
+bool MagicGiftDataMgr::Join() {
+    using namespace Activity;
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::MagicGift, ActivityState::Opening)) return false;
+    return Saved().IsOpening = true;
 }
 
 void MagicGiftDataMgr::AddWinCount() {

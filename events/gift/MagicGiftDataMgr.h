@@ -24,9 +24,11 @@ public:
     void AddWinCount();
     int ProgressTotal() const { return Saved().ProgressTotal; }  // the most wins of any event
     int EventCount() const { return Saved().EventCount; }
-    bool& IsOpening() { return Saved().IsOpening; }                       // the player takes part
-    bool& HasOperateMagicEnterDlg() { return Saved().IsOperateOnEnter; }  // its first dialog was answered
+    bool IsOpening() const { return Saved().IsOpening; }                       // the player takes part
+    bool Join();                                                               // ... from now on; false when no event runs
+    bool HasOperateMagicEnterDlg() const { return Saved().IsOperateOnEnter; }  // its first dialog was answered
     bool CanShowMagicGiftIcon() const { return Saved().IsOperateOnEnter; }
+    void AnswerEnterDlg() { Saved().IsOperateOnEnter = true; }
     HatType GetCurrentHatType() const;
 
 private:

@@ -3,7 +3,7 @@
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/gift/MagicGiftDataMgr.h"
 
 namespace Handler {
@@ -48,6 +48,6 @@ void MagicGiftHandler::CloseActivity() {
     ActivityManager::Instance()->NextStateFrom(ActivityType::MagicGift, ActivityState::WaitGuideEnd);
 }
 
-bool MagicGiftHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfMagicGiftBundle>(); }
+bool MagicGiftHandler::CheckAllResIsExist() { return Data::Activity::FindLiveEvent(ActivityType::MagicGift)->HasContent(); }
 
 }  // namespace Handler

@@ -8,6 +8,7 @@
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "engine/base/Random.h"
+#include "events/activity/ActivityDataManager.h"
 
 namespace Data::JigsawPuzzle {
 
@@ -18,10 +19,22 @@ using Log::D;
 void JigsawPuzzleDataMgr::ResetOnStart(bool isUnlockForAlbum) {
     auto& saved = Saved();
     saved.TruePuzzleCount = saved.MainWinCount = saved.TotalPuzzleCount = saved.CollectedPieces = saved.Picture = 0;
-    saved.IsGetReward = saved.IsOperateOnEnter = false;
+    saved.IsGetReward = saved.IsOpening = saved.IsOperateOnEnter = false;
     saved.IsUnlockForAlbum = isUnlockForAlbum;
     ++saved.EventCount;
     ResetOrderList();
+}
+
+bool JigsawPuzzleDataMgr::Join() {
+    using namespace Activity;
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::JigsawPuzzle, ActivityState::Opening)) return false;
+    if (!std::exchange(Saved().IsOpening, true)) Saved().MainWinCount = 0;
+    return true;
+}
+
+void JigsawPuzzleDataMgr::AnswerEnterDlg(bool isUnlockForAlbum) {
+    Saved().IsOperateOnEnter = true;
+    Saved().IsUnlockForAlbum = isUnlockForAlbum;
 }
 
 void JigsawPuzzleDataMgr::ChoosePicture(int theme) {

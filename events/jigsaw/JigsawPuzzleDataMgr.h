@@ -15,20 +15,22 @@ class JigsawPuzzleDataMgr : public Utils::Singleton<JigsawPuzzleDataMgr> {
 public:
     static constexpr int PieceCount = 25;
 
-    int JigsawPuzzleId = 0;                        // the picture that is shown
-    int NewPiecesNum = 0, DuplicatePiecesNum = 0;  // won, and not yet flown to the map's icon
+    int JigsawPuzzleId = 0;  // the picture that is shown
+    int NewPiecesNum = 0;    // won, and not yet flown to the map's icon
 
     // --- the event
-    void ResetOnStart(bool isUnlockForAlbum);                              // a new one begins
-    void ChoosePicture(int theme);                                         // it stays the same to the end of the round
-    bool& IsOpening() { return Saved().IsOpening; }                        // the player takes part
-    bool& HasOperateJigsawEnterDlg() { return Saved().IsOperateOnEnter; }  // the start dialog was answered
+    void ResetOnStart(bool isUnlockForAlbum);             // a new one begins
+    void ChoosePicture(int theme);                        // it stays the same to the end of the round
+    bool IsOpening() const { return Saved().IsOpening; }  // the player takes part
+    bool Join();                                          // ... from now on; false when no round runs
+    void Leave() { Saved().IsOpening = false; }
+    bool HasOperateJigsawEnterDlg() const { return Saved().IsOperateOnEnter; }  // the start dialog was answered
     bool CanShowJigsawIcon() const { return Saved().IsOperateOnEnter; }
-    bool& IsUnlockForAlbum() { return Saved().IsUnlockForAlbum; }  // its rewards have album cards
+    void AnswerEnterDlg(bool isUnlockForAlbum);  // if so its rewards have album cards
     int EventCount() const { return Saved().EventCount; }
 
     // --- wins
-    int& MainWinCount() { return Saved().MainWinCount; }  // since the event was opened for the player
+    int MainWinCount() const { return Saved().MainWinCount; }  // since the player takes part
     void UpdateForMainGameWin() { ++Saved().MainWinCount; }
     void AddTotalPuzzleCount(int pieces) { Saved().TotalPuzzleCount += pieces; }
     int TotalPuzzleCount() const { return Saved().TotalPuzzleCount; }

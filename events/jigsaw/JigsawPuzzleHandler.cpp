@@ -5,7 +5,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/EventCmds.h"
@@ -96,14 +96,10 @@ std::vector<int> JigsawPuzzleHandler::GetFavoritePieces() {
 
 // --- the event
 
-void JigsawPuzzleHandler::TryOpenActivity() {
-    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
-    if (jigsaw.IsOpening()) return;
-    const auto* event = ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::JigsawPuzzle);
-    if (!event) return D::Error("[JigsawPuzzleHandler] Activity is null");
-    if (event->State != ActivityState::Opening) return;
-    jigsaw.IsOpening() = true;
-    jigsaw.MainWinCount() = 0;
+bool JigsawPuzzleHandler::TryOpenActivity() {
+    if (!ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::JigsawPuzzle))
+        D::Error("[JigsawPuzzleHandler] Activity is null");
+    return JigsawPuzzleDataMgr::Instance()->Join();
 }
 
 void JigsawPuzzleHandler::CloseActivity() {
@@ -126,6 +122,6 @@ std::string JigsawPuzzleHandler::GetJigsawAtlasName(int round) {
     return {};
 }
 
-bool JigsawPuzzleHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfJigsawBundle>(); }
+bool JigsawPuzzleHandler::CheckAllResIsExist() { return Data::Activity::FindLiveEvent(ActivityType::JigsawPuzzle)->HasContent(); }
 
 }  // namespace Handler

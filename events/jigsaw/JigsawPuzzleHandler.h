@@ -20,7 +20,7 @@ public:
     static std::vector<int> GetCollectedPieces();
     static std::vector<int> GetFavoritePieces();
 
-    static void TryOpenActivity();  // the player takes part from now on
+    static bool TryOpenActivity();  // the player takes part from now on; false when no round runs
 
     static void CloseActivity();    // the event's time is over: closes it
     static void ClearJigsawData();  // pieces that were never put in are gone

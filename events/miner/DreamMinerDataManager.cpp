@@ -7,6 +7,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/base/Random.h"
+#include "events/activity/ActivityDataManager.h"
 
 namespace Data::DreamMiner {
 
@@ -62,13 +63,24 @@ void DreamMinerDataManager::ResetOnStart(bool isUnlockForDreamAlbum) {
     saved.Depth = firstLine_ = 1;
     saved.OpenGiftCount = saved.TotalAddCoin = 0;
     saved.Treasures->clear();
-    saved.IsOperateOnEnter = false;
+    saved.IsOpening = saved.IsOperateOnEnter = false;
     saved.IsUnlockForDreamAlbum = isUnlockForDreamAlbum;
     ++saved.EventCount;
     SliderReward.clear();
     lines_.clear();
     random_.ResetSeed();
     SaveSeed();
+}
+
+bool DreamMinerDataManager::Join() {
+    using namespace Activity;
+    if (!ActivityDataManager::Instance()->IsState(ActivityType::DreamMiner, ActivityState::Opening)) return false;
+    return Saved().IsOpening = true;
+}
+
+void DreamMinerDataManager::AnswerEnterDlg(bool isUnlockForDreamAlbum) {
+    Saved().IsOperateOnEnter = true;
+    Saved().IsUnlockForDreamAlbum = isUnlockForDreamAlbum;
 }
 
 // --- the mine

@@ -40,7 +40,7 @@ public:
 
     // --- on its way to the level map
     int CanFlyStarCount = 0;                                 // fuel that was won, and has not yet flown to the map's icon
-    int FlyCoin = 0;                                         // coins found, and not yet counted by the map
+    int FlyCoin = 0;                                         // coins found since the map was shown; for pages that want to tell
     std::shared_ptr<ManyCommonReward> GroupCollectedReward;  // of the set that was finished
     // Of the gift bar, by the number of treasures that earned it: granted and not yet shown.
     std::map<int, std::shared_ptr<UI::CommonReward::OneCommonReward>> SliderReward;
@@ -49,11 +49,14 @@ public:
     void ResetOnStart(bool isUnlockForDreamAlbum);  // a round begins: another mine, with the fuel of the start
 
     // --- the round
-    bool& IsOpening() { return Saved().IsOpening; }                            // the player takes part
-    bool& HasOperateDreamMinerEnterDlg() { return Saved().IsOperateOnEnter; }  // its first dialog was answered
+    bool IsOpening() const { return Saved().IsOpening; }  // the player takes part
+    bool Join();                                          // ... from now on; false when no round runs
+    void Leave() { Saved().IsOpening = false; }
+    bool HasOperateDreamMinerEnterDlg() const { return Saved().IsOperateOnEnter; }  // its first dialog was answered
     bool CanShowDreamMinerIcon() const { return Saved().IsOperateOnEnter; }
-    bool& IsUnlockForDreamAlbum() { return Saved().IsUnlockForDreamAlbum; }  // some rewards are cards then
-    int& ThemeId() { return Saved().ThemeId; }                               // what its treasures look like
+    void AnswerEnterDlg(bool isUnlockForDreamAlbum);
+    bool IsUnlockForDreamAlbum() const { return Saved().IsUnlockForDreamAlbum; }  // some rewards are cards then
+    int& ThemeId() { return Saved().ThemeId; }                                    // what its treasures look like
     int EventCount() const { return Saved().EventCount; }
     int TotalAddCoin() const { return Saved().TotalAddCoin; }
     void AddCoin(int count);

@@ -7,7 +7,7 @@
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "guide/GuideManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/EventCmds.h"
@@ -19,7 +19,6 @@ namespace Handler {
 
 using namespace Platform::Analyze;
 using Config::ConfDreamMinerCommon;
-using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::DreamMiner::DreamMinerDataManager;
@@ -157,11 +156,7 @@ DreamMinerHandler::ManyCommonReward DreamMinerHandler::GetManyReward(int treasur
 
 // --- the round
 
-void DreamMinerHandler::SetActIsOpening(bool value) { Miner().IsOpening() = value; }
-
-void DreamMinerHandler::TryOpenActivity() {
-    if (ActivityDataManager::Instance()->IsState(ActivityType::DreamMiner, ActivityState::Opening)) SetActIsOpening(true);
-}
+bool DreamMinerHandler::TryOpenActivity() { return Miner().Join(); }
 
 void DreamMinerHandler::CloseActivity() {
     Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::DreamMiner, ActivityState::WaitGuideEnd);
@@ -173,6 +168,6 @@ bool DreamMinerHandler::TryPopFuelMaxWindow() {
     return isDue;
 }
 
-bool DreamMinerHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfDreamMinerBundle>(); }
+bool DreamMinerHandler::CheckAllResIsExist() { return Data::Activity::FindLiveEvent(ActivityType::DreamMiner)->HasContent(); }
 
 }  // namespace Handler

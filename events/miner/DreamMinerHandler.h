@@ -33,11 +33,10 @@ public:
     static ManyCommonReward GetManyReward(int treasureId);         // for the set
 
     // --- the round
-    static void SetActIsOpening(bool value);  // the player takes part, or no longer
-    static void TryOpenActivity();            // takes part in a round that runs
-    static void CloseActivity();              // ends a round that is over
-    static bool TryPopFuelMaxWindow();        // the tank is full: says so on the map, if it is time for that
-    static bool CheckAllResIsExist();         // all that it shows has been downloaded
+    static bool TryOpenActivity();      // the player takes part from now on; false when no round runs
+    static void CloseActivity();        // ends a round that is over
+    static bool TryPopFuelMaxWindow();  // the tank is full: says so on the map, if it is time for that
+    static bool CheckAllResIsExist();   // all that it shows has been downloaded
 };
 
 }  // namespace Handler

@@ -36,9 +36,10 @@ public:
     void ResetOnStart();  // a new one begins
     void SetRaceSkin(int skin);
     void OpenActivity() { isOpening_ = true; }
-    bool IsOpening() const { return isOpening_; }                        // it was entered since the start of the game
-    bool& HasOperateRaceEnterDlg() { return Saved().IsOperateOnEnter; }  // the player has answered its start dialog
+    bool IsOpening() const { return isOpening_; }  // it was entered since the start of the game; RaceState::Opening: a turn runs
+    bool HasOperateRaceEnterDlg() const { return Saved().IsOperateOnEnter; }  // the player has answered its start dialog
     bool CanShowRaceIcon() const { return Saved().IsOperateOnEnter; }
+    void AnswerEnterDlg() { Saved().IsOperateOnEnter = true; }
     bool& NeedOpenStartDialog() { return Saved().NeedOpenStartDialog; }  // that of the next turn is due
     RaceType GetRaceType() const { return Saved().RaceType; }
     void AddLiveDay(int days) { Saved().LiveDays += days; }

@@ -5,9 +5,11 @@
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
+#include "events/album/DreamAlbumViewManager.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "play/flow/LogicManager.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -35,10 +37,26 @@ void UnicornRaceHandler::UpdateRobot() {
 
 bool UnicornRaceHandler::CheckActivityOpen() {
     auto& race = *UnicornRaceDataManager::Instance();
-    if (race.State() != RaceState::WaitOpen) return false;
+    bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
+    if (!isRunning || race.State() != RaceState::WaitOpen) return false;
     race.TurnOpen();
     Messager::Dispatch(MessageCmd::ResetUnicornProgress);
     return true;
+}
+
+// A turn that three others have finished is no longer worth a look; one that waits invites.
+bool UnicornRaceHandler::PrepareForLevel() {
+    constexpr int Places = 3;
+    auto& race = *UnicornRaceDataManager::Instance();
+    UpdateRobotProgress();
+    if (int place = race.GetSelfRank(); race.IsFinish() && (place < 1 || place > Places))
+        Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), place, true);
+    if (race.State() == RaceState::WaitOpen) return true;
+    int finished = 0;
+    for (int racer = UnicornRaceDataManager::Player; racer < UnicornRaceDataManager::Lanes; ++racer) {
+        finished += race.GetProgressByIndex(racer) >= race.GetFinishLevel();
+    }
+    return finished < Places;
 }
 
 bool UnicornRaceHandler::OpenMainWindow(TimingEnum timing, std::function<void()> closeCall, RewardRef reward) {
@@ -63,6 +81,18 @@ void UnicornRaceHandler::SetFlagCanFly() {
 }
 
 // --- prizes and the end
+
+// The page takes up how the turn stands before that is over. Cards are drawn only then, and reach it in its reward.
+bool UnicornRaceHandler::TakePrize(TimingEnum timing, std::function<void()> closeCall) {
+    auto& race = *UnicornRaceDataManager::Instance();
+    auto reward = GetManyReward();
+    if (!OpenMainWindow(timing, std::move(closeCall), reward)) return false;
+    Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), true);
+    const auto& cards = Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
+    if (reward && !cards.empty()) reward->DrawCardResults = cards;
+    CloseActivityData();
+    return true;
+}
 
 UnicornRaceHandler::RewardRef UnicornRaceHandler::GetManyReward() {
     auto& race = *UnicornRaceDataManager::Instance();
@@ -100,6 +130,6 @@ bool UnicornRaceHandler::CloseActivityData() {
     return true;
 }
 
-bool UnicornRaceHandler::CheckAllResIsExist() { return Data::Activity::HasAllBundles<Config::ConfUnicornRaceBundle>(); }
+bool UnicornRaceHandler::CheckAllResIsExist() { return Data::Activity::FindLiveEvent(ActivityType::Race)->HasContent(); }
 
 }  // namespace Handler

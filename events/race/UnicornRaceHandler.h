@@ -17,9 +17,11 @@ public:
     static void UpdateRobotProgress();  // brings the opponents up to now
     static void UpdateRobot();          // the same, until the event is over
 
-    static bool CheckActivityOpen();  // opens the turn that waits for it; false when none does
+    static bool CheckActivityOpen();  // opens the turn that waits for it; false when none does, or the event is over
+    static bool PrepareForLevel();    // the dialog before a level has something to say of it
     static bool OpenMainWindow(TimingEnum timing, std::function<void()> closeCall = {}, RewardRef reward = {});
     static void CloseMainWindow();
+    static bool TakePrize(TimingEnum timing, std::function<void()> closeCall = {});  // of a finished turn, on the race's page
     static void AiFinishDash(int index);  // an opponent's arrival was shown
     static void SetFlagCanFly();
 

@@ -40,7 +40,8 @@ void DragAction::OnUpdate() {
     if (timer_ >= totalTime_) OnFinish();
 }
 
-void DragAction::OnRelease() {
+void DragAction::End() {
+    if (std::exchange(hasEnded_, true)) return;
     sequence_.Kill();
     ring_.Remove();
     HideFinger();

@@ -28,7 +28,10 @@ class DragAction : public GuideAction {
 public:
     void OnStart() final;
     void OnUpdate() override;
-    void OnRelease() override;
+    void OnDeed(const GuideDeed& deed) override {
+        if (deed.kind == GuideDeed::Kind::Operate) End();  // from now on the line is the player's own
+    }
+    void OnRelease() override { End(); }
 
 protected:
     explicit DragAction(float totalTime) : totalTime_(totalTime) {}
@@ -45,10 +48,12 @@ protected:
 
 private:
     void Aim();
+    void End();
 
     Vec3 launcher_;
     ShownEffect finger_, ring_;
     Engine::Tween sequence_;
+    bool hasEnded_ = false;
     float totalTime_, timer_ = 0;  // seconds; the action has done its part then
 };
 

@@ -10,7 +10,6 @@ namespace Logic::Guide::Actions {
 using Locale::LocaleManager;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
-using View::Effect::Pfx::PfxData::GuideFingerPfxData;
 using View::Effect::Pfx::PfxData::MsgPfxData;
 
 void GuidePfxAction::OnStart() {
@@ -23,17 +22,11 @@ void GuidePfxAction::OnStart() {
     }
     if (config_.Type == PfxType::None) return;
     Engine::Node* target = pages->QueryTransform(config_.TargetPos);
-    auto info = PfxInfoFactory::Pop(config_.Type, origin->Position(),
-                                    {.TargetPos = target ? target->Position() : Vec3(),
-                                     .Duration = config_.Duration,
-                                     .IsFromPool = config_.IsFromPool,
-                                     .IsLoop = config_.IsLoop});
-    if (config_.FingerScale > 0) {
-        auto finger = PfxDataFactory::Pop<GuideFingerPfxData>();
-        finger->ScaleX = finger->ScaleY = config_.FingerScale;
-        info->Data = finger;
-    }
-    effect_.Show(info);
+    effect_.Show(PfxInfoFactory::Pop(config_.Type, origin->Position(),
+                                     {.TargetPos = target ? target->Position() : Vec3(),
+                                      .Duration = config_.Duration,
+                                      .IsFromPool = config_.IsFromPool,
+                                      .IsLoop = config_.IsLoop}));
 }
 
 void GuidePfxAction::OnRelease() {

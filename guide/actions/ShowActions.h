@@ -18,7 +18,6 @@ struct GuideActionPfxConfig {
     std::string OriginPos = {}, TargetPos = {};  // it moves to the second, if that is there
     float Duration = 1;
     bool IsFromPool = true, IsLoop = false;
-    float FingerScale = 0;  // of the press that a finger shows; 0: as the effect has it
 };
 
 class GuidePfxAction : public GuideAction {

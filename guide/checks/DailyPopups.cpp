@@ -50,7 +50,8 @@ UnlockState& ChallengeState() { return UnlockDataManager::Instance()->DcUnlockSt
 // The dialog of the next level: the level map opens it.
 class GuideEnterLevelCheck : public PopupCheck {
 public:
-    explicit GuideEnterLevelCheck(GuideCheckType type) : PopupCheck(type, GuideRank::GuideEnterLevel, Reason::None, -14) {}
+    explicit GuideEnterLevelCheck(GuideCheckType type)
+        : PopupCheck(type, GuideRank::GuideEnterLevel, Reason::None, GuideId::EnterLevel) {}
     bool Check() override { return IsHomeIdle(); }
 
 private:
@@ -68,15 +69,16 @@ public:
 private:
     bool Open() override {
         GuideManager::Instance()->RemoveCheckByType<GuideBonusLevelCheck>();  // one such level is enough
-        auto& levels = *SpecialLevelDataMgr::Instance();
-        levels.SetDailyQuestLevelSkip(false);
-        levels.SetLastDailyQuestLevelLoop(level_);
-        Report(DlgNameSpecialLevelDlg, TimingBonus);
         auto skip = While([this] {
             SpecialLevelDataMgr::Instance()->SetDailyQuestLevelSkip(true);
             GoOn();
         });
-        return OpenPage(UIType::BonusLevelEnter, {OnFollow(), skip});
+        if (!OpenPage(UIType::BonusLevelEnter, {OnFollow(), skip})) return false;
+        auto& levels = *SpecialLevelDataMgr::Instance();
+        levels.SetDailyQuestLevelSkip(false);
+        levels.SetLastDailyQuestLevelLoop(level_);
+        Report(DlgNameSpecialLevelDlg, TimingBonus);
+        return true;
     }
 
     int level_;
@@ -91,9 +93,10 @@ public:
 private:
     bool Open() override {
         if (isFirst_) Messager::Dispatch(MessageCmd::DailyPuzzleWordUnlock);
+        if (!OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose()})) return false;
         SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level_);
         Report(DlgNameSpecialLevelDlg, TimingWord);
-        return OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose()});
+        return true;
     }
 
     int level_;
@@ -104,7 +107,8 @@ private:
 
 class GuideDailyChallengeCheck : public PopupCheck {
 public:
-    GuideDailyChallengeCheck() : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeCheck, Reason::DailyChallengeGuide, -8) {
+    GuideDailyChallengeCheck()
+        : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeCheck, Reason::DailyChallengeGuide, GuideId::DailyChallenge) {
         AddBackToMain = true;
     }
     bool Check() override {
@@ -141,7 +145,8 @@ private:
 class GuideDailyChallengeMainCheck : public PopupCheck {
 public:
     explicit GuideDailyChallengeMainCheck(BackToDc backType)
-        : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeMainCheck, Reason::None, -9), backType_(backType) {}
+        : PopupCheck(BackToMain, GuideRank::GuideDailyChallengeMainCheck, Reason::None, GuideId::DailyChallengeMain),
+          backType_(backType) {}
     bool Check() override { return IsHomeIdle() && ChallengeState() == UnlockState::Unlock; }
     void GuideDone() override { AllowTouches(); }
     void OnException() override { AllowTouches(); }
@@ -165,7 +170,7 @@ public:
     static constexpr int LastLevel = 30;  // later nobody needs to be told
 
     explicit GuideDailyTaskCheck(GuideCheckType type)
-        : PopupCheck(type, GuideRank::GuideDailyTaskCheck, Reason::DailyTaskGuide, GuideManager::DailyTaskId) {}
+        : PopupCheck(type, GuideRank::GuideDailyTaskCheck, Reason::DailyTaskGuide, GuideId::DailyTask) {}
     bool Check() override {
         auto& quest = *DailyTaskDataManager::Instance();
         bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
@@ -187,7 +192,7 @@ private:
 
 class GuideLuckyRouletteCheck : public PopupCheck {
 public:
-    GuideLuckyRouletteCheck() : PopupCheck(EnterGame, GuideRank::LuckyRoulette, Reason::None, GuideManager::RouletteId) {}
+    GuideLuckyRouletteCheck() : PopupCheck(EnterGame, GuideRank::LuckyRoulette, Reason::None, GuideId::Roulette) {}
     bool Check() override { return LuckyRouletteDataMgr::Instance()->CanOpenRoulette(); }
 
 private:
@@ -217,17 +222,17 @@ struct Tab {
 };
 
 const Tab Tabs[] = {
-    {UIType::DreamAlbumMain, -17, GuideRank::GuideDreamAlbumUnlock, GuideConfigDefine::DreamAlbumUnlock,
+    {UIType::DreamAlbumMain, GuideId::AlbumTab, GuideRank::GuideDreamAlbumUnlock, GuideConfigDefine::DreamAlbumUnlock,
      [] { return DreamAlbumDataManager::Instance()->DreamAlbumUnlock(); },
      [](UnlockState state) { DreamAlbumDataManager::Instance()->DreamAlbumUnlock() = state; }},
-    {UIType::DailyChallenge, -18, GuideRank::GuideDailyChallengeUnlock, GuideConfigDefine::DailyChallengeUnlock,
+    {UIType::DailyChallenge, GuideId::ChallengeTab, GuideRank::GuideDailyChallengeUnlock, GuideConfigDefine::DailyChallengeUnlock,
      [] { return ChallengeState(); },
      [](UnlockState state) {
          ChallengeState() = state;
          Handler::DailyChallengeHandler::SetIsEnterByDialog(true);
          DailyChallengeDataManager::Instance()->FinishPopWindow();
      }},
-    {UIType::WeeklyContestMain, -19, GuideRank::GuideWeeklyContestUnlock, GuideConfigDefine::WeeklyContestUnlock,
+    {UIType::WeeklyContestMain, GuideId::ContestTab, GuideRank::GuideWeeklyContestUnlock, GuideConfigDefine::WeeklyContestUnlock,
      [] { return ActivityDataManager::Instance()->GetActivityUnlock(ActivityType::WeeklyRank); },
      [](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); }},
 };

@@ -4,12 +4,7 @@
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/activity/ActivityManager.h"
-#include "events/album/DreamAlbumDataManager.h"
-#include "events/album/DreamAlbumViewManager.h"
-#include "events/flower/FortuneFlowerDataManager.h"
-#include "events/flower/FortuneFlowerHandler.h"
-#include "events/gift/MagicGiftDataMgr.h"
-#include "events/gift/MagicGiftHandler.h"
+#include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 #include "events/miner/DreamMinerDataManager.h"
@@ -29,19 +24,17 @@ using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::Activity::EnterType;
+using Data::Activity::FindLiveEvent;
+using Data::Activity::LiveEvent;
 using Data::Activity::OneActivityData;
 using Data::DreamMiner::DreamMinerDataManager;
-using Data::FortuneFlower::FortuneFlowerDataManager;
 using Data::FriendsTreasure::FriendsTreasureDataManager;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
-using Data::MagicGift::MagicGiftDataMgr;
 using Data::UnicornRace::RaceState;
 using Data::UnicornRace::UnicornRaceDataManager;
 using Handler::DreamMinerHandler;
-using Handler::FortuneFlowerHandler;
 using Handler::FriendsTreasureHandler;
 using Handler::JigsawPuzzleHandler;
-using Handler::MagicGiftHandler;
 using Handler::UnicornRaceHandler;
 using Message::MessageCmd;
 using Message::Messager;
@@ -56,183 +49,70 @@ OneActivityData* EventOf(ActivityType type) { return ActivityDataManager::Instan
 // The player was faster, with a tap on the event's icon.
 bool IsOpen(UIType page) { return UI::UIManager::Instance()->CheckPageIsOpening(page); }
 
-bool IsAlbumOpen() {
-    return Data::DreamAlbum::DreamAlbumDataManager::Instance()->DreamAlbumUnlock() == Data::Unlock::UnlockState::Unlock;
-}
-
-// --- the dialog with which an event starts. Whoever answers it takes part, or sees its icon from now on.
-
-struct StartDialog {
-    ActivityType event;
-    GuideRank rank;
-    GuideForbidGameLevelReason reason;
-    UIType page;
-    bool& (*isAnswered)();
-    bool (*isDownloaded)();
-    std::optional<DlgShow::DlgNameEnum> report;
-    UI::PageArgs (*args)(UI::Action ok, UI::Action close);
-    void (*answer)(bool takesPart);
-};
-
-UI::PageArgs AsStart(UI::Action ok, UI::Action close) { return {EnterType::Start, ok, close}; }
-
-void AnswerMiner(bool takesPart) {
-    DreamMinerDataManager::Instance()->IsUnlockForDreamAlbum() = IsAlbumOpen();
-    if (takesPart) DreamMinerHandler::OpenMainWindow(true, Auto);
-    DreamMinerHandler::SetActIsOpening(takesPart);
-    Messager::Dispatch(MessageCmd::ShowDreamMinerIconOnActivityStart);
-}
-
-void AnswerJigsaw(bool takesPart) {
-    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
-    jigsaw.IsUnlockForAlbum() = IsAlbumOpen();
-    jigsaw.MainWinCount() = 0;
-    jigsaw.IsOpening() = takesPart;
-    if (takesPart) JigsawPuzzleHandler::OpenMainWindow(Auto);
-    Messager::Dispatch(MessageCmd::ShowJigsawPuzzleIconOnActivityStart);
-}
-
-void AnswerFlower(bool takesPart) {
-    Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon, true);
-    FortuneFlowerHandler::SetActIsOpening(takesPart);
-}
-
-void AnswerGift(bool) { Messager::Dispatch(MessageCmd::ShowMagicGiftIconOnActivityStart); }
-
-const StartDialog MinerDialog{
-    .event = ActivityType::DreamMiner,
-    .rank = GuideRank::GuideDreamMinerCheck,
-    .reason = GuideForbidGameLevelReason::DreamMiner,
-    .page = UIType::DreamMinerEnter,
-    .isAnswered = []() -> bool& { return DreamMinerDataManager::Instance()->HasOperateDreamMinerEnterDlg(); },
-    .isDownloaded = DreamMinerHandler::CheckAllResIsExist,
-    .report = DlgShow::DlgNameEnum::DlgNameMinerStartDlg,
-    .args = AsStart,
-    .answer = AnswerMiner,
-};
-const StartDialog JigsawDialog{
-    .event = ActivityType::JigsawPuzzle,
-    .rank = GuideRank::GuideJigsawPuzzleCheck,
-    .reason = GuideForbidGameLevelReason::JigsawPuzzle,
-    .page = UIType::JigsawEnter,
-    .isAnswered = []() -> bool& { return JigsawPuzzleDataMgr::Instance()->HasOperateJigsawEnterDlg(); },
-    .isDownloaded = JigsawPuzzleHandler::CheckAllResIsExist,
-    .report = {},
-    .args = AsStart,
-    .answer = AnswerJigsaw,
-};
-const StartDialog FlowerDialog{
-    .event = ActivityType::FortuneFlower,
-    .rank = GuideRank::GuideFortuneFlowerCheck,
-    .reason = GuideForbidGameLevelReason::FortuneFlower,
-    .page = UIType::FortuneFlowerEnter,
-    .isAnswered = []() -> bool& { return FortuneFlowerDataManager::Instance()->HasOperateFlowerEnterDlg(); },
-    .isDownloaded = FortuneFlowerHandler::CheckAllResIsExist,
-    .report = DlgShow::DlgNameEnum::DlgNameFlowerStartDlg,
-    .args = [](UI::Action ok, UI::Action close) -> UI::PageArgs {
-        return {ok, close};
-    },
-    .answer = AnswerFlower,
-};
-const StartDialog GiftDialog{
-    .event = ActivityType::MagicGift,
-    .rank = GuideRank::GuideMagicGiftCheck,
-    .reason = GuideForbidGameLevelReason::None,
-    .page = UIType::MagicGiftMain,
-    .isAnswered = []() -> bool& { return MagicGiftDataMgr::Instance()->HasOperateMagicEnterDlg(); },
-    .isDownloaded = MagicGiftHandler::CheckAllResIsExist,
-    .report = DlgShow::DlgNameEnum::DlgNameMagicDlg,
-    .args = [](UI::Action ok, UI::Action close) -> UI::PageArgs {
-        return {true, ok, close};
-    },
-    .answer = AnswerGift,
-};
-
-// Checks of one event share an id, so that each moment knows one of them, and all can be found when it is over.
-constexpr int IdOf(ActivityType event) { return -100 - static_cast<int>(event); }
-
+// The dialog with which an event starts. Whoever answers it takes part, or sees its icon from now on.
 class GuideEventStartCheck : public PopupCheck {
 public:
-    GuideEventStartCheck(GuideCheckType type, const StartDialog& dialog)
-        : PopupCheck(type, dialog.rank, dialog.reason, IdOf(dialog.event)), dialog_(dialog) {}
+    GuideEventStartCheck(GuideCheckType type, const LiveEvent& event)
+        : GuideEventStartCheck(type, event, event.Rank, GuideId::StartOf(event.Type)) {}
 
     bool Check() override {
-        const OneActivityData* event = EventOf(dialog_.event);
+        const OneActivityData* event = EventOf(event_.Type);
         bool isRunning = event && (event->State == ActivityState::WaitGuideStart || event->State == ActivityState::Opening);
-        return isRunning && IsHomeIdle() && !dialog_.isAnswered() && dialog_.isDownloaded();
+        return isRunning && IsHomeIdle() && !event_.IsAnswered() && event_.HasContent();
+    }
+
+protected:
+    GuideEventStartCheck(GuideCheckType type, const LiveEvent& event, GuideRank rank, int id)
+        : PopupCheck(type, rank, event.Forbids, id), event_(event) {}
+
+    bool Open() override {
+        OneActivityData& event = *EventOf(event_.Type);
+        if (event.State == ActivityState::WaitGuideStart) Activity::ActivityManager::Instance()->NextState(event);
+        return OpenDialog();
+    }
+    bool OpenDialog() {
+        if (IsOpen(event_.StartPage)) return false;
+        if (event_.StartReport) Report(*event_.StartReport);
+        return OpenPage(event_.StartPage, event_.StartArgs(While([this] { Answer(true); }), While([this] { Answer(false); })));
     }
 
 private:
-    bool Open() override {
-        OneActivityData& event = *EventOf(dialog_.event);
-        if (event.State == ActivityState::WaitGuideStart) Activity::ActivityManager::Instance()->NextState(event);
-        if (IsOpen(dialog_.page)) return false;
-        if (dialog_.report) Report(*dialog_.report);
-        return OpenPage(dialog_.page, dialog_.args(While([this] { Answer(true); }), While([this] { Answer(false); })));
-    }
-
-    void Answer(bool takesPart) {
-        dialog_.isAnswered() = true;
-        if (takesPart) Stop();
+    void Answer(bool wantsToJoin) {
+        GuideManager::Instance()->ClearCheckByActivityType(event_.Type);  // nobody is asked twice
+        event_.Answer();
+        if (wantsToJoin && event_.Join()) Follow();
         else GoOn();
-        dialog_.answer(takesPart);
+        Messager::Dispatch(event_.ShowIcon);
+    }
+    // The player goes where the dialog leads.
+    virtual void Follow() {
+        Stop();
+        if (event_.Open) event_.Open(Auto);
     }
 
-    const StartDialog& dialog_;
+    const LiveEvent& event_;
 };
 
 // --- the race
 
 // The race goes on in turns: the player is asked before each, and sees the race at once.
-class GuideRaceDialogCheck : public PopupCheck {
-protected:
-    using PopupCheck::PopupCheck;
-
-    bool OpenDialog() {
-        if (IsOpen(UIType::UnicornRaceEnter)) return false;
-        Report(DlgShow::DlgNameEnum::DlgNameUnicornStartDlg);
-        return OpenPage(UIType::UnicornRaceEnter,
-                        {EnterType::Start, While([this] { Answer(true); }), While([this] { Answer(false); })});
-    }
-
-private:
-    void Answer(bool takesPart) {
-        constexpr float UntilMap = 0.5f;  // seconds, from the end of the race's page; then the next pop-up finds the map
-        auto& race = *UnicornRaceDataManager::Instance();
-        race.HasOperateRaceEnterDlg() = true;
-        if (takesPart) race.TurnOpen();
-        Messager::Dispatch(MessageCmd::ShowUnicornIconOnActivityStart);
-        FreeMap();
-        if (!takesPart || !UnicornRaceHandler::OpenMainWindow(Auto, OnClose(UntilMap))) GoOn();
-    }
-};
-
-class GuideRaceActivityCheck : public GuideRaceDialogCheck {
+class GuideRaceActivityCheck : public GuideEventStartCheck {
 public:
-    explicit GuideRaceActivityCheck(GuideCheckType type)
-        : GuideRaceDialogCheck(type, GuideRank::GuideRaceCheck, Reason::UnicornRace, IdOf(ActivityType::Race)) {}
-
-    bool Check() override {
-        const OneActivityData* event = EventOf(ActivityType::Race);
-        bool isRunning = event && (event->State == ActivityState::WaitGuideStart || event->State == ActivityState::Opening);
-        return isRunning && IsHomeIdle() && !UnicornRaceDataManager::Instance()->HasOperateRaceEnterDlg() &&
-               UnicornRaceHandler::CheckAllResIsExist();
-    }
+    using GuideEventStartCheck::GuideEventStartCheck;
 
 private:
-    bool Open() override {
-        OneActivityData& event = *EventOf(ActivityType::Race);
-        if (event.State == ActivityState::WaitGuideStart) Activity::ActivityManager::Instance()->NextState(event);
-        return OpenDialog();
+    void Follow() override {
+        constexpr float UntilMap = 0.5f;  // seconds, from the end of the race's page; then the next pop-up finds the map
+        FreeMap();
+        if (!UnicornRaceHandler::OpenMainWindow(Auto, OnClose(UntilMap))) GoOn();
     }
 };
 
-constexpr int TurnStartId = -15;
-
-class GuideRaceActivityTurnStartCheck : public GuideRaceDialogCheck {
+class GuideRaceActivityTurnStartCheck : public GuideRaceActivityCheck {
 public:
     explicit GuideRaceActivityTurnStartCheck(bool isCrossDay)
-        : GuideRaceDialogCheck(GuideCheckType::BackToMain, GuideRank::GuideRaceTurnStart, Reason::UnicornRace, TurnStartId),
+        : GuideRaceActivityCheck(GuideCheckType::BackToMain, *FindLiveEvent(ActivityType::Race), GuideRank::GuideRaceTurnStart,
+                                 GuideId::RaceTurnStart),
           isCrossDay_(isCrossDay) {}
 
     bool Check() override {
@@ -259,7 +139,8 @@ private:
 class GuideRaceActivityFinishCheck : public PopupCheck {
 public:
     GuideRaceActivityFinishCheck()
-        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideRaceFinishCheck, Reason::UnicornRaceReward, -4) {}
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideRaceFinishCheck, Reason::UnicornRaceReward,
+                     GuideId::RaceFinish) {}
 
     bool Check() override {
         const OneActivityData* event = EventOf(ActivityType::Race);
@@ -273,19 +154,12 @@ public:
     void OnException() override { GuideDone(); }
 
 private:
-    // The page takes up how the turn stands before that is over.
     bool Open() override {
         constexpr int LastPrize = 3;
         auto& race = *UnicornRaceDataManager::Instance();
         int rank = race.GetSelfRank();
-        if (rank < 1 || rank > LastPrize) return false;
-        auto reward = UnicornRaceHandler::GetManyReward();
-        if (!UnicornRaceHandler::OpenMainWindow(Auto, OnClose(), reward)) return false;
+        if (rank < 1 || rank > LastPrize || !UnicornRaceHandler::TakePrize(Auto, OnClose())) return false;
         Messager::Dispatch(MessageCmd::UnicornMainOperate, false);
-        LogicManager::OnFinishRaceActivity(race.RaceId(), rank, true);
-        const auto& cards = DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
-        if (reward && !cards.empty()) reward->DrawCardResults = cards;
-        UnicornRaceHandler::CloseActivityData();
         race.NeedOpenStartDialog() = false;
         return true;
     }
@@ -296,9 +170,12 @@ private:
 class GuideDreamMinerFuelMaxCheck : public PopupCheck {
 public:
     GuideDreamMinerFuelMaxCheck()
-        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideDreamMinerCheck, Reason::DreamMiner,
-                     IdOf(ActivityType::DreamMiner)) {}
-    bool Check() override { return IsHomeIdle() && DreamMinerHandler::CheckAllResIsExist(); }
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideDreamMinerCheck, Reason::DreamMiner, GuideId::MinerFuelMax) {}
+    bool Check() override {
+        const auto& miner = *DreamMinerDataManager::Instance();
+        bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::DreamMiner, ActivityState::Opening);
+        return isRunning && miner.Fuel() >= miner.FuelMax() && IsHomeIdle() && DreamMinerHandler::CheckAllResIsExist();
+    }
 
 private:
     bool Open() override {
@@ -328,7 +205,8 @@ bool HasPiecesForJigsaw() {
 class GuideJigsawCollectCheck : public PopupCheck {
 public:
     GuideJigsawCollectCheck()
-        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideJigsawCollectCheck, Reason::JigsawPuzzle, -20) {}
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideJigsawCollectCheck, Reason::JigsawPuzzle,
+                     GuideId::JigsawCollect) {}
     bool Check() override { return HasPiecesForJigsaw() && JigsawPuzzleHandler::CheckAllResIsExist() && IsHomeIdle(); }
 
 private:
@@ -346,7 +224,7 @@ private:
 class GuideFriendsTreasureCheck : public PopupCheck {
 public:
     explicit GuideFriendsTreasureCheck(GuideCheckType type)
-        : PopupCheck(type, GuideRank::GuideFriendsTreasureCheck, Reason::None, -27) {
+        : PopupCheck(type, GuideRank::GuideFriendsTreasureCheck, Reason::None, GuideId::FriendsTreasure) {
         AddBackToMain = true;
     }
     bool Check() override { return IsHomeIdle() && WhyNow() != Why::Not; }
@@ -378,28 +256,20 @@ private:
 
 using namespace GuideCheck;
 
-namespace {
-
 // With the next return to the map, or with the next start of the game.
-template <class Check, class... Args>
-void AddStart(GuideManager& guide, const Args&... args) {
+void GuideManager::CheckEventStart(ActivityType type) {
+    const LiveEvent& event = *FindLiveEvent(type);
     for (GuideCheckType moment : {GuideCheckType::BackToMain, GuideCheckType::EnterGame}) {
-        guide.AddCheck(moment, std::make_shared<Check>(moment, args...));
+        if (type == ActivityType::Race) AddCheck(moment, std::make_shared<GuideRaceActivityCheck>(moment, event));
+        else AddCheck(moment, std::make_shared<GuideEventStartCheck>(moment, event));
     }
 }
-
-}  // namespace
-
-void GuideManager::CheckRaceActivity(OneActivityData&) { AddStart<GuideRaceActivityCheck>(*this); }
-void GuideManager::CheckDreamMinerActivity(OneActivityData&) { AddStart<GuideEventStartCheck>(*this, MinerDialog); }
-void GuideManager::CheckMagicGiftActivity(OneActivityData&) { AddStart<GuideEventStartCheck>(*this, GiftDialog); }
-void GuideManager::CheckJigsawPuzzleActivity(OneActivityData&) { AddStart<GuideEventStartCheck>(*this, JigsawDialog); }
-void GuideManager::CheckFortuneFlowerActivityStart(OneActivityData&) { AddStart<GuideEventStartCheck>(*this, FlowerDialog); }
 
 void GuideManager::CheckRaceActivityFinish() {
     constexpr int LastPrize = 3;
     auto& race = *UnicornRaceDataManager::Instance();
     if (!race.IsFinish() || race.GetSelfRank() < 1 || race.GetSelfRank() > LastPrize) return;
+    ClearRaceActivityTurnStartCheck();  // that of a new day waits for a prize that was not taken
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRaceActivityFinishCheck>());
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRaceActivityTurnStartCheck>(false));
 }
@@ -409,7 +279,7 @@ void GuideManager::CheckRaceEnterNextDayShow() {
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRaceActivityTurnStartCheck>(true));
 }
 
-void GuideManager::ClearRaceActivityTurnStartCheck() { RemoveCheck(GuideCheckType::BackToMain, TurnStartId); }
+void GuideManager::ClearRaceActivityTurnStartCheck() { RemoveCheck(GuideCheckType::BackToMain, GuideId::RaceTurnStart); }
 
 void GuideManager::CheckDreamMinerFuelMax() {
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideDreamMinerFuelMaxCheck>());
@@ -430,7 +300,8 @@ void GuideManager::CheckFriendsTreasure(OneActivityData& event) {
 }
 
 void GuideManager::ClearCheckByActivityType(ActivityType type) {
-    for (GuideCheckType moment : {GuideCheckType::BackToMain, GuideCheckType::EnterGame}) RemoveCheck(moment, IdOf(type));
+    for (GuideCheckType moment : {GuideCheckType::BackToMain, GuideCheckType::EnterGame})
+        RemoveCheck(moment, GuideId::StartOf(type));
 }
 
 }  // namespace Logic::Guide

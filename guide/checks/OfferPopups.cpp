@@ -7,7 +7,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
-#include "progress/shop/ShopDataManager.h"
+#include "progress/shop/Offers.h"
 
 // Offers that come by themselves: at most one a day, only after many games, never on a day
 // on which the player has bought something. The dialog that removes the ads takes the place
@@ -17,42 +17,13 @@ namespace Logic::Guide {
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::Analyze::AnalyzeDataManager;
+using Data::Shop::Offer;
 using Data::Shop::OfferType;
 using Data::Shop::ShopDataManager;
 using Handler::ShopHandler;
 
 namespace GuideCheck {
 namespace {
-
-struct Offer {
-    OfferType type;
-    ActivityType event;  // how long it is on sale; that of everyday has none
-    int id;
-    GuideRank rank;
-    UIType page;
-    DlgShow::DlgNameEnum report;
-};
-
-using enum DlgShow::DlgNameEnum;
-
-constexpr Offer Offers[] = {
-    {OfferType::NormalOffer, ActivityType::Length, -25, GuideRank::GuideSpecialOffer, UIType::SpecialOffer,
-     DlgNameSpecialofferDlg},
-    {OfferType::Halloween, ActivityType::HalloweenOffer, -29, GuideRank::GuideHalloweenOffer, UIType::HalloweenOffer,
-     DlgNameHalloweenDlg},
-    {OfferType::ThanksGiving, ActivityType::ThanksGivingOffer, -30, GuideRank::GuideThanksGivingOffer, UIType::ThanksGivingOffer,
-     DlgNameThanksgivingDlg},
-    {OfferType::Christmas, ActivityType::ChristmasOffer, -31, GuideRank::GuideChristmasOffer, UIType::ChristmasOffer,
-     DlgNameXmasDlg},
-    {OfferType::DoubleCoins, ActivityType::DoubleCoins, -32, GuideRank::GuideDoubleCoinOffer, UIType::DoubleCoinsOffer,
-     DlgNameDoublecoinDlg},
-    {OfferType::SuperDiscount, ActivityType::SuperDiscount, -33, GuideRank::GuideSuperDiscountOffer, UIType::SuperDiscountOffer,
-     DlgNameSuperdiscountDlg},
-    {OfferType::Easter, ActivityType::EasterOffer, -35, GuideRank::GuideEasterOffer, UIType::EasterOffer, DlgNameEasterDlg},
-    {OfferType::Valentine, ActivityType::ValentineOffer, -36, GuideRank::GuideValentineOffer, UIType::ValentineOffer,
-     DlgNameValentineDlg},
-    {OfferType::Patrick, ActivityType::PatrickOffer, -37, GuideRank::GuidePatrickOffer, UIType::PatrickOffer, DlgNamePatrickDlg},
-};
 
 bool HasHadOffer() {
     auto& shop = *ShopDataManager::Instance();
@@ -62,11 +33,11 @@ bool HasHadOffer() {
 class GuideOfferCheck : public PopupCheck {
 public:
     explicit GuideOfferCheck(const Offer& offer)
-        : PopupCheck(GuideCheckType::BackToMain, offer.rank, Reason::SpecialOffer, offer.id), offer_(offer) {}
+        : PopupCheck(GuideCheckType::BackToMain, offer.Rank, Reason::SpecialOffer, GuideId::Of(offer.Type)), offer_(offer) {}
 
     bool Check() override {
         constexpr int GamesBefore = 11, LevelsBefore = 12;
-        if (HasHadOffer() || std::ranges::count(ShopHandler::GetCurrentOfferType(), offer_.type) == 0) return false;
+        if (HasHadOffer() || std::ranges::count(ShopHandler::GetCurrentOfferType(), offer_.Type) == 0) return false;
         if (Store::StoreRoot::Inst->Analyze.PlayCountDay <= GamesBefore) return false;
         if (Data::Level::LevelDataManager::Instance()->NextLevelId() <= LevelsBefore) return false;
         if (!ShopHandler::CheckNeedPopAdRemove()) return IsHomeIdle();
@@ -77,8 +48,8 @@ public:
 private:
     bool Open() override {
         ShopDataManager::Instance()->SetHasPopSpecialOffer();
-        Report(offer_.report);
-        return OpenPage(offer_.page, {OnFollow(), OnClose()});
+        Report(offer_.Dialog);
+        return OpenPage(offer_.Page, {OnFollow(), OnClose()});
     }
 
     const Offer& offer_;
@@ -86,7 +57,8 @@ private:
 
 class GuideRemoveAdsCheck : public PopupCheck {
 public:
-    GuideRemoveAdsCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideRemoveAdsCheck, Reason::RemoveAds, -21) {}
+    GuideRemoveAdsCheck()
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideRemoveAdsCheck, Reason::RemoveAds, GuideId::RemoveAds) {}
 
     bool Check() override {
         constexpr int AdsBefore = 2;
@@ -97,7 +69,7 @@ private:
     bool Open() override {
         if (Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
         ShopHandler::AdRemoveDialogHasPop();
-        Report(DlgNameAdfreeDlg);
+        Report(DlgShow::DlgNameEnum::DlgNameAdfreeDlg);
         return OpenPage(UIType::RemoveAds, {OnClose()});
     }
 };
@@ -112,9 +84,9 @@ using namespace GuideCheck;
 
 void GuideManager::CheckOffer(OfferType type) {
     constexpr int FirstDays = 4;
-    const Offer& offer = *std::ranges::find(Offers, type, &Offer::type);
-    if (offer.event != ActivityType::Length) {
-        const auto* event = Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(offer.event);
+    const Offer& offer = *Data::Shop::FindOffer(type);
+    if (offer.Event != ActivityType::Length) {
+        const auto* event = Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(offer.Event);
         if (!event || event->State == ActivityState::WaitGuideEnd || event->State == ActivityState::End) return;
     }
     int day = ShopDataManager::Instance()->ShowSpecialOfferDay();

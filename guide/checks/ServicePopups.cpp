@@ -41,7 +41,8 @@ using enum DlgShow::DlgNameEnum;
 // May the game write to the player? Asked once.
 class GuidePushPermissionCheck : public PopupCheck {
 public:
-    GuidePushPermissionCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuidePushPermission, Reason::None, -24) {}
+    GuidePushPermissionCheck()
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuidePushPermission, Reason::None, GuideId::PushPermission) {}
     bool Check() override {
         return IsHomeIdle() && !PushMgr::IsPermissionEnabled() && !SettingsDataManager::Instance()->IsCheckPermissionGuide();
     }
@@ -58,7 +59,7 @@ private:
 // victories and is never taken from there, so it comes again with the next such level.
 class GuideRateUsCheck : public PopupCheck {
 public:
-    GuideRateUsCheck() : PopupCheck(GuideCheckType::GameEnd, GuideRank::GuideRateUs, Reason::None, -13) {}
+    GuideRateUsCheck() : PopupCheck(GuideCheckType::GameEnd, GuideRank::GuideRateUs, Reason::None, GuideId::RateUs) {}
     bool Check() override {
         const auto* common = Config::ConfCommon::Get(0);
         if (!common || RateUsDataManager::Instance()->HasCommitRateUs()) return false;
@@ -80,7 +81,8 @@ private:
 // Something was paid for while the player could not be given it. There may be more of it.
 class GuideShopSuccessCheck : public PopupCheck {
 public:
-    GuideShopSuccessCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideDefault, Reason::None, -40) {}
+    GuideShopSuccessCheck()
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideDefault, Reason::None, GuideId::ShopSuccess) {}
     bool Check() override { return IsHomeIdle() && ShopHandler::SuccessProduct(); }
 
 private:
@@ -98,7 +100,8 @@ private:
 
 class GuideVersionUpdateCheck : public PopupCheck {
 public:
-    GuideVersionUpdateCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideVersionUpdate, Reason::None, -12) {}
+    GuideVersionUpdateCheck()
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideVersionUpdate, Reason::None, GuideId::VersionUpdate) {}
     bool Check() override { return IsHomeIdle(); }
 
 private:
@@ -114,14 +117,16 @@ private:
 
 class GuideWebViewEnterCheck : public PopupCheck {
 public:
-    explicit GuideWebViewEnterCheck(GuideCheckType type) : PopupCheck(type, GuideRank::GuideWebViewEnter, Reason::None, -23) {}
+    explicit GuideWebViewEnterCheck(GuideCheckType type)
+        : PopupCheck(type, GuideRank::GuideWebViewEnter, Reason::None, GuideId::WebViewEnter) {}
     bool Check() override { return IsHomeIdle() && VelkarnManager::Instance()->NeedShowSaveChickWebView(); }
 
 private:
     bool Open() override {
+        if (!OpenPage(UIType::WebViewEnter, {While([this] { Enter(); }), OnClose()})) return false;
         AnalyzeMgr::SendDlgShow(DlgNameSpecialLevelDlg, DlgShow::SourceEnum::SourceGameScr, DlgShow::TimingEnum::TimingMini);
         VelkarnManager::Instance()->FinishShowWebView(VelkarnManager::WebViewType::SaveChick);
-        return OpenPage(UIType::WebViewEnter, {While([this] { Enter(); }), OnClose()});
+        return true;
     }
     void Enter() {
         using Platform::Analyze::ScrShow;
@@ -137,7 +142,8 @@ private:
 
 class GuideWebViewRewardCheck : public PopupCheck {
 public:
-    GuideWebViewRewardCheck() : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideWebViewReward, Reason::None, -22) {}
+    GuideWebViewRewardCheck()
+        : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideWebViewReward, Reason::None, GuideId::WebViewReward) {}
     bool Check() override { return IsHomeIdle() && VelkarnManager::Instance()->CurReward; }
 
 private:
@@ -155,7 +161,8 @@ private:
 
 class GuideRankPushCheck : public PopupCheck {
 public:
-    GuideRankPushCheck() : PopupCheck(GuideCheckType::EnterGame, GuideRank::GuideEnterGamePush, Reason::WeeklyRank, -26) {}
+    GuideRankPushCheck()
+        : PopupCheck(GuideCheckType::EnterGame, GuideRank::GuideEnterGamePush, Reason::WeeklyRank, GuideId::OpenedByPush) {}
     bool Check() override { return IsHomeIdle(); }
 
 private:
@@ -168,7 +175,8 @@ private:
 
 class GuideFriendShipPushCheck : public PopupCheck {
 public:
-    GuideFriendShipPushCheck() : PopupCheck(GuideCheckType::EnterGame, GuideRank::GuideEnterGamePush, Reason::FriendShip, -26) {}
+    GuideFriendShipPushCheck()
+        : PopupCheck(GuideCheckType::EnterGame, GuideRank::GuideEnterGamePush, Reason::FriendShip, GuideId::OpenedByPush) {}
     bool Check() override { return IsHomeIdle(); }
 
 private:

@@ -7,7 +7,7 @@
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
 #include "core/utils/TakeAt.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
@@ -83,8 +83,8 @@ std::vector<Hex> FindCells(std::size_t wanted) {
 bool WantsJigsaw() {
     auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::JigsawPiece);
-    return RunsWithContent<::Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
-           !jigsaw.IsCanCollectFinish(pieces) && jigsaw.MainWinCount() % 5 == 0;
+    return RunsWithContent(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() && !jigsaw.IsCanCollectFinish(pieces) &&
+           jigsaw.MainWinCount() % 5 == 0;
 }
 
 }  // namespace
@@ -93,16 +93,14 @@ EventPieces::Pieces EventPieces::Wanted() {
     Pieces pieces;
     if (Game::GameDataManager::Instance()->GameType != Game::GameType::Main) return pieces;
     if (WantsJigsaw()) pieces.push_back(PuzzleType::Jigsaw);
-    if (RunsWithContent<::Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
+    if (RunsWithContent(ActivityType::Race) &&
         Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening) {
         pieces.push_back(PuzzleType::Unicorn);
     }
-    if (RunsWithContent<::Config::ConfDreamMinerBundle>(ActivityType::DreamMiner) &&
-        Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening()) {
+    if (RunsWithContent(ActivityType::DreamMiner) && Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening()) {
         pieces.insert(pieces.end(), 3, PuzzleType::Miner);
     }
-    if (RunsWithContent<::Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
-        Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening() &&
+    if (RunsWithContent(ActivityType::FortuneFlower) && Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening() &&
         !Handler::FortuneFlowerHandler::IsReachMaxLevel()) {
         pieces.push_back(PuzzleType::Flower);
     }

@@ -305,7 +305,8 @@ bool GameStartByConfigCmd2::FinishLogic() {
     Data::Timer::TimerDataManager::Instance()->StartGameTimer();
     Report();
     GameRecord::Instance()->StartNewGame();
-    Data::Guide::GuideDataManager::Instance()->UpdateFromGameStart(game.LevelId);
+    // Other games have levels of their own, with the same numbers.
+    Data::Guide::GuideDataManager::Instance()->UpdateFromGameStart(game.GameType == GameType::Main ? game.LevelId : -1);
     if (PlayViewManager::Instance()) entry_ = std::make_unique<BoardEntry>(board_, pieces_, IsRun());
     LogicDone();
     return true;

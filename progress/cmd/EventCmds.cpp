@@ -3,11 +3,9 @@
 #include "core/config/EventTables.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
-#include "events/flower/FortuneFlowerDataManager.h"
-#include "events/gift/MagicGiftDataMgr.h"
+#include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
-#include "events/race/UnicornRaceDataManager.h"
 #include "progress/handler/CommonHandler.h"
 
 // What the commands change. How it looks stands in EventCmdsView.cpp.
@@ -20,12 +18,7 @@ using UI::CommonReward::RewardType;
 
 void ActivityFlySubjectCmd::OnExecute() {
     LogicDone();
-    auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
-    Data::UnicornRace::UnicornRaceDataManager::Instance()->RaceFlagNum = 0;
-    Data::FortuneFlower::FortuneFlowerDataManager::Instance()->FlyDropNum = 0;
-    DreamMinerDataManager::Instance()->CanFlyStarCount = 0;
-    jigsaw.DuplicatePiecesNum = jigsaw.NewPiecesNum = 0;
-    Data::MagicGift::MagicGiftDataMgr::Instance()->MagicFlagNum = 0;
+    for (const Pieces& pieces : Won) pieces.Event->Pieces() = 0;
 }
 
 void DreamMinerDigRewardCmd::Init(Engine::Vec3 coinStartPos, Engine::Vec3 itemStartPos, int coinNum, std::vector<int> rewardList,

@@ -10,6 +10,10 @@
 
 // What the timed events have won, on its way to the level map.
 
+namespace Data::Activity {
+struct LiveEvent;
+}
+
 namespace Logic::Cmd::ViewCmd {
 
 // Ends when its longest flight has, unless that begins something to wait for.
@@ -55,12 +59,14 @@ class ActivityFlySubjectCmd : public DataCmdBase {
 public:
     using View = ViewCmd::ActivityFlySubjectViewCmd;
 
-    int RaceFlagNum = 0, DreamMinerStarNum = 0, FlowerDropNum = 0, NewJigsawNum = 0, DuplicateJigsawNum = 0, MagicGiftNum = 0;
+    struct Pieces {
+        const ::Data::Activity::LiveEvent* Event;
+        int Num;
+    };
+    std::vector<Pieces> Won;
 
-    bool IsEmpty() const {
-        return !RaceFlagNum && !DreamMinerStarNum && !FlowerDropNum && !NewJigsawNum && !DuplicateJigsawNum && !MagicGiftNum;
-    }
     void OnExecute() override;
+    void Clear() override { Won.clear(); }
 };
 
 // The player leaves the mine: coins and items come along, and perhaps a finished set of treasures.

@@ -7,6 +7,7 @@
 #include "core/message/Messager.h"
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
+#include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/cmd/EventCmds.h"
@@ -18,6 +19,7 @@
 // How what the events have won comes to the level map.
 namespace Logic::Cmd::ViewCmd {
 
+using ::Data::Activity::LiveEvent;
 using Delay::DelayViewManager;
 using Engine::Ease;
 using Engine::Node;
@@ -69,18 +71,6 @@ constexpr float ShownBeside = 3;        // ... and how far to the right of it th
 constexpr int ActivityIconShowMax = 4;  // events
 constexpr int FlyNumMax = 5;            // pieces of one event
 
-// One kind of piece: its icon on the map, what the icon is told, and the look of the piece.
-struct Subject {
-    const char* place;
-    MessageCmd arrived;
-    int icon;  // 0: a piece of the jigsaw
-};
-constexpr Subject Flower{"GameLevelFlowerPos", MessageCmd::PlayFlowerProgressAnim, 3};
-constexpr Subject Race{"GameLevelUnicornPos", MessageCmd::PlayProgressAnim, 1};
-constexpr Subject Miner{"GameLevelDreamMinerPos", MessageCmd::PlayDreamMinerProgressAnim, 2};
-constexpr Subject Jigsaw{"GameLevelJigsawPos", MessageCmd::PlayJigsawProgressAnim, 0};
-constexpr Subject MagicGift{"GameLevelMagicGiftPos", MessageCmd::PlayMagicGiftProgressAnim, 4};
-
 ::Pool::Ref<PfxDataBase> JigsawPiece(int fromLast) {
     const auto& jigsaw = *::Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     auto data = PfxDataFactory::Pop<JigsawPfxData>();
@@ -103,27 +93,28 @@ void Rise(const PfxManager::InfoRef& piece, Vec3 target) {
 }
 
 // Returns how long it takes; 0 when there is nothing to fly, or nowhere to fly to.
-float Fly(const Subject& subject, int num, int slot) {
+float Fly(const LiveEvent& event, int num, int slot) {
     auto* pages = UI::UIManager::Instance();
-    if (num <= 0 || !pages || !pages->HasTransform(subject.place)) return 0;  // more events run than icons have room
-    Node* icon = pages->QueryTransform(subject.place);
+    if (num <= 0 || !pages || !pages->HasTransform(event.IconPlace)) return 0;  // more events run than icons have room
+    Node* icon = pages->QueryTransform(event.IconPlace);
     if (!icon || !icon->IsActiveInTree() || !PfxManager::Instance()) return 0;
     Vec3 target = icon->Position();
     int count = std::min(num, FlyNumMax);
     float delay = static_cast<float>(slot) * EachActivityDelayTime;
     for (int i = 0; i < count; ++i) {
         float start = delay + static_cast<float>(i) * FlyInterval;
-        auto piece = PfxInfoFactory::Pop(subject.icon ? PfxType::ActivitySubjectFlyPfx : PfxType::FavoriteItemPfx,
+        auto piece = PfxInfoFactory::Pop(event.PieceLook ? PfxType::ActivitySubjectFlyPfx : PfxType::FavoriteItemPfx,
                                          target + Vec3{ShownBeside, 0, 0}, {.DelayTime = start});
-        piece->Data = subject.icon ? Number(subject.icon) : JigsawPiece(count - 1 - i);
+        piece->Data = event.PieceLook ? Number(event.PieceLook) : JigsawPiece(count - 1 - i);
         PfxManager::Instance()->ShowEffect(piece);
         DelayViewManager::Instance()->Delay(start + SubjectShowTime, [=] { Rise(piece, target); });
     }
-    DelayViewManager::Instance()->Delay(delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=] {
-        Messager::Dispatch(subject.arrived, num);
-        PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PuzzleCollectionPfx, target));
-    });
-    return delay + static_cast<float>(count - 1) * FlyInterval + FlyTime + SubjectShowTime + ArrivalEffectTime;
+    DelayViewManager::Instance()->Delay(
+        delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=, arrived = event.PiecesArrived] {
+            Messager::Dispatch(arrived, num);
+            PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PuzzleCollectionPfx, target));
+        });
+    return delay + static_cast<float>(count - 1) * FlyInterval + FlyTime + SubjectShowTime + ArrivalEffectTime + event.PieceJoy;
 }
 
 }  // namespace
@@ -131,15 +122,9 @@ float Fly(const Subject& subject, int num, int slot) {
 void ActivityFlySubjectViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const DataCmd::ActivityFlySubjectCmd&>(*Data);
     int slot = 0;
-    auto fly = [&](const Subject& subject, int num) { during_ = std::max(during_, Fly(subject, num, slot++)); };
-    if (cmd.FlowerDropNum > 0) fly(Flower, cmd.FlowerDropNum);
-    if (cmd.RaceFlagNum > 0) fly(Race, cmd.RaceFlagNum);
-    if (cmd.DreamMinerStarNum > 0) fly(Miner, cmd.DreamMinerStarNum);
-    if (cmd.NewJigsawNum > 0 || cmd.DuplicateJigsawNum > 0) fly(Jigsaw, cmd.NewJigsawNum);
-    if (cmd.MagicGiftNum <= 0 || slot >= ActivityIconShowMax) return;
-    constexpr float LongerShow = 0.5f;
-    float flight = Fly(MagicGift, cmd.MagicGiftNum, slot);
-    if (flight > 0) during_ = std::max(during_, flight + LongerShow);
+    for (const auto& [event, num] : cmd.Won) {
+        if (slot < ActivityIconShowMax) during_ = std::max(during_, Fly(*event, num, slot++));
+    }
 }
 
 // --- coins and items out of the mine

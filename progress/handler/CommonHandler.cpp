@@ -13,13 +13,11 @@
 #include "core/store/StoreRoot.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/contest/WeeklyRankDataManager.h"
-#include "events/flower/FortuneFlowerDataManager.h"
-#include "events/gift/MagicGiftDataMgr.h"
-#include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
 #include "events/race/UnicornRaceDataManager.h"
@@ -265,15 +263,11 @@ void CommonHandler::CheckGameLevelGuide() {
 }
 
 void CommonHandler::CheckActivityProgressCanFly() {
-    const auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
     auto cmd = Logic::Cmd::DataCmdFactory::PopCmd<Logic::Cmd::DataCmd::ActivityFlySubjectCmd>();
-    cmd->RaceFlagNum = Data::UnicornRace::UnicornRaceDataManager::Instance()->RaceFlagNum;
-    cmd->DreamMinerStarNum = Data::DreamMiner::DreamMinerDataManager::Instance()->CanFlyStarCount;
-    cmd->FlowerDropNum = Data::FortuneFlower::FortuneFlowerDataManager::Instance()->FlyDropNum;
-    cmd->NewJigsawNum = jigsaw.NewPiecesNum;
-    cmd->DuplicateJigsawNum = jigsaw.DuplicatePiecesNum;
-    cmd->MagicGiftNum = Data::MagicGift::MagicGiftDataMgr::Instance()->MagicFlagNum;
-    if (cmd->IsEmpty()) return Logic::Cmd::DataCmdFactory::PushCmd(cmd);
+    for (const auto* event : Data::Activity::LiveEvents()) {
+        if (int won = event->Pieces ? event->Pieces() : 0; won > 0) cmd->Won.push_back({event, won});
+    }
+    if (cmd->Won.empty()) return Logic::Cmd::DataCmdFactory::PushCmd(cmd);
     Logic::Cmd::CmdManager::Instance()->AddCmd(cmd, false);
 }
 

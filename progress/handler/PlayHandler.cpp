@@ -6,13 +6,13 @@
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
-#include "core/config/EventTables.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "engine/base/Random.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "events/contest/WeeklyRankDataManager.h"
@@ -95,29 +95,6 @@ const Config::ConfStage* StageOf(int levelId) {
     const auto& levels = *LevelDataManager::Instance();
     return levels.GetConfig(std::clamp(levelId, LevelDataManager::MinLevelId, levels.MaxLevelId));
 }
-
-// --- events that open with a won level
-
-template <class Row>
-int UnlockLevel() {
-    const Row* common = Row::Get(0);
-    return common ? common->UnlockLevel : -1;
-}
-
-struct EventUnlock {
-    ActivityType type;
-    int (*level)();  // -1: the table is missing
-};
-constexpr EventUnlock EventUnlocks[] = {
-    {ActivityType::Miner, [] { return 20; }},
-    {ActivityType::Race, UnlockLevel<Config::ConfUnicornCommon>},
-    {ActivityType::DreamMiner, UnlockLevel<Config::ConfDreamMinerCommon>},
-    {ActivityType::JigsawPuzzle, UnlockLevel<Config::ConfJigsawCommon>},
-    {ActivityType::MagicGift, UnlockLevel<Config::ConfMagicGiftCommon>},
-    {ActivityType::FortuneFlower, UnlockLevel<Config::ConfFortuneFlowerCommon>},
-    {ActivityType::WeeklyRank, UnlockLevel<Config::ConfWeeklyRankCommon>},
-    {ActivityType::FriendsTreasure, UnlockLevel<Config::ConfFriendsTreasureCommon>},
-};
 
 void CheckActivity(ActivityType type) {
     if (auto* events = Logic::Activity::ActivityManager::Instance()) events->CheckActivity(type);
@@ -358,11 +335,11 @@ void PlayHandler::DoGameWin() {
 
 void PlayHandler::CheckActivityUnlock(int levelId) {
     auto& events = *ActivityDataManager::Instance();
-    for (const EventUnlock& event : EventUnlocks) {
-        int needed = event.level();
-        if (needed < 0 || levelId < needed || events.GetActivityUnlock(event.type) != UnlockState::Lock) continue;
-        events.SetActivityUnlock(event.type, UnlockState::CanGuide);
-        CheckActivity(event.type);
+    for (const auto* event : Data::Activity::LiveEvents()) {
+        int needed = event->UnlockLevel();
+        if (needed < 0 || levelId < needed || events.GetActivityUnlock(event->Type) != UnlockState::Lock) continue;
+        events.SetActivityUnlock(event->Type, UnlockState::CanGuide);
+        CheckActivity(event->Type);
     }
 }
 

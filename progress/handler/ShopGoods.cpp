@@ -16,6 +16,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -39,21 +40,9 @@ namespace {
 constexpr int PaidLaterText = 3800;
 
 NewItemChange::TimingEnum GetItemChangeTiming(Data::Shop::BuyScene scene) {
-    using enum NewItemChange::TimingEnum;
-    using Data::Shop::BuyScene;
-    switch (scene) {
-        case BuyScene::FriendsTreasure: return TimingEndlesstreasure;
-        case BuyScene::NormalOffer: return TimingSpecialoffer;
-        case BuyScene::Halloween: return TimingHalloween;
-        case BuyScene::ThanksGiving: return TimingThanksgiving;
-        case BuyScene::Christmas: return TimingXmas;
-        case BuyScene::DoubleCoins: return TimingDoublecoin;
-        case BuyScene::SuperDiscount: return TimingSuperdiscount;
-        case BuyScene::Easter: return TimingEaster;
-        case BuyScene::Valentine: return TimingValentine;
-        case BuyScene::Patrick: return TimingPatrick;
-        default: return TimingShop;
-    }
+    if (scene == Data::Shop::BuyScene::FriendsTreasure) return NewItemChange::TimingEnum::TimingEndlesstreasure;
+    const auto* offer = Data::Shop::FindOffer(scene);
+    return offer ? offer->Gain : NewItemChange::TimingEnum::TimingShop;
 }
 
 }  // namespace
@@ -148,9 +137,10 @@ const Store::PaidProduct* ShopHandler::SuccessProduct() {
 }
 
 void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
-    const Store::PaidProduct* next = SuccessProduct();
-    if (!next) return;
-    Store::PaidProduct purchase = *next;
+    if (const Store::PaidProduct* next = SuccessProduct()) HandOut(*next, std::move(overCallBack));
+}
+
+void ShopHandler::HandOut(Store::PaidProduct purchase, std::function<void()> overCallBack) {
     Goods goods = GoodsOf(purchase);
     auto& shop = *ShopDataManager::Instance();
     auto scene = static_cast<BuyScene>(purchase.Chosen.BuyScene);

@@ -10,6 +10,7 @@
 #include "events/activity/ActivityDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/shop/Offers.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/home/GameNavigation.h"
 
@@ -21,6 +22,8 @@ using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::Currency::CurrencyDataManager;
 using Data::Level::LevelDataManager;
+using Data::Shop::FindOffer;
+using Data::Shop::Offer;
 using Data::Shop::ProductIds;
 using Data::Shop::ProductType;
 using Data::Shop::ShopDataManager;
@@ -31,28 +34,6 @@ namespace {
 
 using OfferType = Data::Shop::OfferType;
 using BuyScene = Data::Shop::BuyScene;
-
-struct Offer {
-    OfferType type;
-    ActivityType event;  // runs while it is on sale
-    BuyScene scene;
-    ProductType product;
-};
-constexpr Offer Offers[] = {
-    {OfferType::Halloween, ActivityType::HalloweenOffer, BuyScene::Halloween, ProductType::HalloweenGift},
-    {OfferType::ThanksGiving, ActivityType::ThanksGivingOffer, BuyScene::ThanksGiving, ProductType::ThanksgivingGift},
-    {OfferType::Christmas, ActivityType::ChristmasOffer, BuyScene::Christmas, ProductType::ChristmasGift},
-    {OfferType::DoubleCoins, ActivityType::DoubleCoins, BuyScene::DoubleCoins, ProductType::DoubleCoinsGift},
-    {OfferType::SuperDiscount, ActivityType::SuperDiscount, BuyScene::SuperDiscount, ProductType::SuperDiscountGift},
-    {OfferType::Easter, ActivityType::EasterOffer, BuyScene::Easter, ProductType::EasterGift},
-    {OfferType::Patrick, ActivityType::PatrickOffer, BuyScene::Patrick, ProductType::PatrickGift},
-    {OfferType::Valentine, ActivityType::ValentineOffer, BuyScene::Valentine, ProductType::ValentineGift},
-};
-
-const Offer* FindOffer(OfferType type) {
-    const auto* offer = std::ranges::find(Offers, type, &Offer::type);
-    return offer == std::end(Offers) ? nullptr : offer;
-}
 
 bool Has(const std::vector<OfferType>& offers, OfferType type) { return std::ranges::find(offers, type) != offers.end(); }
 
@@ -109,8 +90,9 @@ std::vector<ShopHandler::ShopConfig> ShopHandler::GetShopData() {
 
 std::vector<OfferType> ShopHandler::GetCurrentOfferType() {
     std::vector<OfferType> offers;
-    for (const Offer& offer : Offers) {
-        if (IsRunning(offer.type) && CheckOfferAtlasExist(offer.type)) offers.push_back(offer.type);
+    for (const Offer& offer : Data::Shop::Offers()) {
+        if (offer.Type != OfferType::NormalOffer && IsRunning(offer.Type) && CheckOfferAtlasExist(offer.Type))
+            offers.push_back(offer.Type);
     }
     if (offers.empty()) offers.push_back(OfferType::NormalOffer);
     return offers;
@@ -119,8 +101,8 @@ std::vector<OfferType> ShopHandler::GetCurrentOfferType() {
 bool ShopHandler::IsRunning(OfferType type) {
     const auto& events = *ActivityDataManager::Instance();
     const Offer* offer = FindOffer(type);
-    return !offer || events.IsState(offer->event, ActivityState::WaitGuideStart) ||
-           events.IsState(offer->event, ActivityState::Opening);
+    return !offer || offer->Event == ActivityType::Length || events.IsState(offer->Event, ActivityState::WaitGuideStart) ||
+           events.IsState(offer->Event, ActivityState::Opening);
 }
 
 bool ShopHandler::CheckOfferAtlasExist(OfferType type) {
@@ -128,23 +110,9 @@ bool ShopHandler::CheckOfferAtlasExist(OfferType type) {
     return !pictures.empty() && Resource::ResManager::ExistAsset(pictures, true);
 }
 
-ProductType ShopHandler::GetOfferProductType(OfferType type) {
-    const Offer* offer = FindOffer(type);
-    return offer ? offer->product : ProductType::DefaultFestivalGift;
-}
-
-OfferType ShopHandler::OfferOf(ProductType type) {
-    const auto* offer = std::ranges::find(Offers, type, &Offer::product);
-    return offer != std::end(Offers) ? offer->type : OfferType::NormalOffer;
-}
-
-ActivityType ShopHandler::GetOfferEvent(OfferType type) {
-    const Offer* offer = FindOffer(type);
-    return offer ? offer->event : ActivityType{};
-}
-
 ShopHandler::ShopConfig ShopHandler::FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer) {
-    product.Type = GetOfferProductType(offer.Type);
+    const Offer* sold = FindOffer(offer.Type);
+    product.Type = sold ? sold->Product : ProductType::DefaultFestivalGift;
     product.ProductName = offer.ProductName;
     product.Reward = offer.Reward;
     return product;
@@ -184,6 +152,14 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     attempt_.PayId = Utils::NewGuid();
     auto& shop = *ShopDataManager::Instance();
     shop.SetCurBuyScene(scene);
+    // Paid late, and not handed out yet: nobody pays a second time for it.
+    auto isOwed = [&](const Store::PaidProduct& paid) {
+        return paid.ProductId == productId && paid.Chosen.BuyScene == static_cast<int>(scene) && !GoodsOf(paid).Rewards.empty();
+    };
+    if (auto paid = std::ranges::find_if(shop.PaidProducts(), isOwed); paid != shop.PaidProducts().end()) {
+        if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
+        return HandOut(*paid, {});
+    }
     AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
     if (!Utils::NetworkUtils::IsNetworkAvailable()) {
         if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowNetworkErrorPfxInfo();
@@ -207,11 +183,9 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
 }
 
 void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
-    OfferType type = OfferOf(listed.Type);
-    ShopDataManager::Instance()->SetCurOfferType(type);
-    const Offer* offer = FindOffer(type);
-    BuyScene otherwise = listed.Type == ProductType::Gift ? BuyScene::NormalOffer : BuyScene::Common;
-    BuyProduct(listed.ProductId, source, {}, offer ? offer->scene : otherwise);
+    const Offer* offer = FindOffer(listed.Type);
+    ShopDataManager::Instance()->SetCurOfferType(offer ? offer->Type : OfferType::NormalOffer);
+    BuyProduct(listed.ProductId, source, {}, offer ? offer->Scene : BuyScene::Common);
 }
 
 void ShopHandler::ForgetAttempt() {
@@ -227,7 +201,7 @@ void ShopHandler::BuyOfferDirect(BuySourceEnum source, OfferType type) {
         if (product) BuyProduct(product->ProductId, source, {}, BuyScene::NormalOffer);
     } else if (const Offer* offer = FindOffer(type)) {
         auto product = GetFestivalOfferProduct(type);
-        if (product) BuyProduct(product->ProductId, source, {}, offer->scene);
+        if (product) BuyProduct(product->ProductId, source, {}, offer->Scene);
     }
 }
 

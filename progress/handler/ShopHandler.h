@@ -48,9 +48,6 @@ public:
     static std::vector<OfferType> GetCurrentOfferType();  // on sale now; the normal one when no other is
     static bool CheckOfferAtlasExist(OfferType type);     // its pictures are here
     static std::optional<ShopConfig> GetFestivalOfferProduct(OfferType type);
-    static Data::Shop::ProductType GetOfferProductType(OfferType type);
-    static OfferType OfferOf(Data::Shop::ProductType type);             // the normal one for what is no seasonal product
-    static Data::Activity::ActivityType GetOfferEvent(OfferType type);  // how long it is on sale; none for the normal one
     static std::optional<ShopConfig> GetRealShopConfig(const std::string& productId);  // the seasonal one as it was chosen last
 
     // What a product brings, and the chest in which it comes. Nothing when its group of rewards is missing.
@@ -103,11 +100,12 @@ private:
     static bool IsRunning(OfferType type);  // its event; the normal offer always does
     static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);   // also when the offer is over
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
-    static bool Save();  // whether it is on the disk now
+    static bool Save();                                                                        // whether it is on the disk now
     static void ShowFailure(Failure failure);
     static void ForgetAttempt();  // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static Goods GoodsOf(const Store::PaidProduct& purchase);
+    static void HandOut(Store::PaidProduct purchase, std::function<void()> overCallBack);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards
     static void Show(const Store::PaidProduct& purchase, const Goods& goods, std::function<void()> overCallBack);
 

@@ -220,6 +220,15 @@ TEST_F(StoreTest, CountersFromElsewhereHaveRoomToGrow) {
     EXPECT_EQ((*save->UnicornRace.AiList)[0]->Seed, 2147483647);
 }
 
+TEST_F(StoreTest, ListsFromElsewhereLoseWhatTheGameDoesNotKnow) {
+    auto save = StoreSerializer::Read(R"({"Version":2, "UnicornRace":{"AiList":[null,{"Index":1},null]},
+        "WeeklyRank":{"AiList":[null]}, "FortuneFlower":{"OldRewards":[1,77,4]}})");
+    EXPECT_EQ(save->UnicornRace.AiList->size(), 1u);
+    EXPECT_TRUE(save->WeeklyRank.AiList->empty());
+    using enum Data::FortuneFlower::FlowerRewardType;
+    EXPECT_THAT(*save->FortuneFlower.OldRewards, testing::ElementsAre(Coin1, Chest));
+}
+
 TEST_F(StoreTest, WhatCannotEvenBeReadIsNeverWrittenOver) {
     SaveWithCoins(1), SaveWithCoins(2);
     for (const std::string& file : {FileA(), FileB()}) {

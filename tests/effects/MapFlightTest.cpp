@@ -1,10 +1,12 @@
 #include "core/store/StoreRoot.h"
+#include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "tests/effects/PfxTest.h"
 
 using namespace Logic::Cmd;
+using Data::Activity::FindLiveEvent;
 using Data::Currency::CurrencyDataManager;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
 using Message::MessageCmd;
@@ -62,11 +64,12 @@ TEST_F(MapFlightTest, PiecesOfFourEventsFlyAndTheirIconsHearHowMany) {
     JigsawPuzzleDataMgr::Instance()->JigsawPuzzleId = 1;
     CurrencyDataManager::Instance()->AddCurrency(21, 3);
     auto cmd = DataCmdFactory::PopCmd<DataCmd::ActivityFlySubjectCmd>();
-    cmd->FlowerDropNum = 1;
-    cmd->RaceFlagNum = 12;  // as five flags
-    cmd->DreamMinerStarNum = 2;
-    cmd->NewJigsawNum = 3;
-    cmd->MagicGiftNum = 4;  // a fifth event has no room
+    using enum Data::Activity::ActivityType;
+    cmd->Won = {{FindLiveEvent(FortuneFlower), 1},
+                {FindLiveEvent(Race), 12},  // as five flags
+                {FindLiveEvent(DreamMiner), 2},
+                {FindLiveEvent(JigsawPuzzle), 3},
+                {FindLiveEvent(MagicGift), 4}};  // a fifth event has no room
     EXPECT_NEAR(Present(cmd), 2.6f, 2 * Frame);
     EXPECT_THAT(arrived, ElementsAre(1, 2, 3, 12));
     EXPECT_TRUE(IsAnythingShown());

@@ -1,8 +1,11 @@
+#include "engine/base/Enum.h"
 #include "events/activity/ActivityDataManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 #include "tests/events/EventTest.h"
+#include "tests/events/RunningEvent.h"
 
 using Engine::DateTime;
 using testing::ElementsAre;
@@ -125,11 +128,23 @@ TEST_F(ActivityTest, WhatIsLeftOfRetiredAndUnknownEventsGoes) {
     auto pet = Pool::Make<Data::Activity::PetActivityData>();
     pet->State = Opening;
     (*Saved().Activity.FeedActivityData)[3] = pet;
-    Restart();
     SaveAndRestart();
     SaveAndRestart();
     EXPECT_TRUE(Saved().Activity.SimpleActivityData->IsEmpty());
     EXPECT_TRUE(Saved().Activity.FeedActivityData->IsEmpty());
+}
+
+// Its start page may have been left open for days.
+TEST_F(ActivityTest, OnlyARunningEventCanBeJoined) {
+    Saved().UnicornRace.State = Data::UnicornRace::RaceState::WaitOpen;
+    for (const auto* event : Data::Activity::LiveEvents()) {
+        if (!event->Join) continue;
+        OneActivityData& record = RunEvent(event->Type);
+        record.State = WaitGuideEnd;
+        EXPECT_FALSE(event->Join() || event->IsJoined()) << Engine::EnumName(event->Type);
+        record.State = Opening;
+        EXPECT_TRUE(event->Join() && event->IsJoined()) << Engine::EnumName(event->Type);
+    }
 }
 
 TEST_F(ActivityTest, ATreasureThatWasNeverSeenComesAgain) {

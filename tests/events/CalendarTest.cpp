@@ -76,11 +76,14 @@ protected:
         for (const auto& [type, event] : *Saved().Activity.SimpleActivityData) {
             bool isInTime = event->StartTime <= now + day && now <= event->EndTime;
             const auto* round = Config::ConfNormalCDActivity::Get(event->TableId);
-            bool waitsForPlayer =
-                event->State == WaitGuideEnd && (!round || now <= DateTime::Parse(round->IconTime)->SecondsSince1970());
+            bool owesPrize = type == Race && UnicornRaceDataManager::Instance()->IsFinish();
+            bool waitsForPlayer = event->State == WaitGuideEnd &&
+                                  (!round || owesPrize || now <= DateTime::Parse(round->IconTime)->SecondsSince1970());
             EXPECT_TRUE(isInTime || waitsForPlayer) << "event " << static_cast<int>(type) << " is out of its time";
         }
     }
+
+    std::set<std::pair<ActivityType, std::int64_t>> begun_;
 
 private:
     void PlayRace(int wins) {
@@ -89,7 +92,9 @@ private:
         if (State(Race) == Opening) UnicornRaceHandler::CheckActivityOpen();
         if (State(Race) == Opening) race.AddProcess(wins);
         // Now and then he forgets to take the prize.
-        if (race.IsFinish() && wins % 3) Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), true);
+        if (!race.IsFinish() || wins % 3 == 0) return;
+        Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), true);
+        UnicornRaceHandler::CloseActivityData();
     }
 
     void PlayJigsaw(int wins) {
@@ -108,7 +113,6 @@ private:
         if (State(WeeklyRank) == Opening) WeeklyRankDataManager::Instance()->AddProcess(wins);
     }
 
-    std::set<std::pair<ActivityType, std::int64_t>> begun_;
     int finishedPictures_ = 0;
 };
 
@@ -139,6 +143,7 @@ TEST_F(CalendarTest, YearsOfPlayLoseNothingAndGiveNothingTwice) {
             if (draw(0, 1)) SaveAndRestart();
             ExpectNothingStuck();
             JumpTo(now);
+            begun_.clear();  // with the right clock they come back
         }
         PlayDay(draw(0, 12));
         ExpectNothingStuck();
@@ -147,7 +152,7 @@ TEST_F(CalendarTest, YearsOfPlayLoseNothingAndGiveNothingTwice) {
     }
     PassDays(60);
     SaveAndRestart();
-    PlayDay(0);
+    PlayDay(1);  // he takes what is left
     EXPECT_EQ(Bag(Prize), PrizesWon());
     EXPECT_GT(Bag(Prize), 50) << "he has hardly played";
 }

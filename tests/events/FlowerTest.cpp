@@ -27,7 +27,7 @@ protected:
         }
         RunEvent(Data::Activity::ActivityType::FortuneFlower, 24);
         Flower().ResetOnStart(Data::FortuneFlower::FlowerType::Rose);
-        FortuneFlowerHandler::SetActIsOpening(true);
+        Flower().Join();
         Saved().Currency.CoinNum = 0;
     }
     static FortuneFlowerDataManager& Flower() { return *FortuneFlowerDataManager::Instance(); }
@@ -65,7 +65,7 @@ TEST_F(FlowerTest, StopsWithItsEventAndKeepsWhatItBore) {
     Take(Coin1, 8);
     Wait(100);
     EXPECT_THAT(FortuneFlowerHandler::DealCoinChange(), ElementsAre(Coin1));
-    FortuneFlowerHandler::SetActIsOpening(false);
+    Flower().Leave();
     Store::StoreManager::Instance()->Save();
     Restart();
     EXPECT_EQ(Take(Coin1, 9), 1);
@@ -117,6 +117,6 @@ TEST_F(FlowerTest, TheFirstFlowerOfAllBearsAtOnce) {
     EXPECT_TRUE(FortuneFlowerHandler::CheckPlayNewUserGuide());
     EXPECT_FALSE(FortuneFlowerHandler::CheckPlayNewUserGuide());
     Flower().ResetOnStart(Data::FortuneFlower::FlowerType::Lily);
-    FortuneFlowerHandler::SetActIsOpening(true);
+    Flower().Join();
     EXPECT_FALSE(FortuneFlowerHandler::GuideNewUser());
 }

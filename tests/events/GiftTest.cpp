@@ -22,7 +22,7 @@ protected:
 TEST_F(GiftTest, WinsClimbTheLadderOfHats) {
     RunEvent(Data::Activity::ActivityType::MagicGift);
     EXPECT_FALSE(MagicGiftHandler::TryAddCollectActivityWinCount());  // the player does not take part
-    Gift().IsOpening() = true;
+    Gift().Join();
     std::string hats;
     while (MagicGiftHandler::TryAddCollectActivityWinCount()) hats += "-eacrEL"[static_cast<int>(Gift().GetCurrentHatType())];
     EXPECT_EQ(hats, "eeccccaaaaarrrrrrEEEEEEEL");
@@ -34,7 +34,7 @@ TEST_F(GiftTest, WinsClimbTheLadderOfHats) {
 
 TEST_F(GiftTest, WithoutItsPicturesNothingCounts) {
     RunEvent(Data::Activity::ActivityType::MagicGift);
-    Gift().IsOpening() = true;
+    Gift().Join();
     Add<Config::ConfMagicGiftBundle>(1).Res = "AtlasRemote/Nothing.spriteatlas";
     EXPECT_FALSE(MagicGiftHandler::TryAddCollectActivityWinCount());
 }

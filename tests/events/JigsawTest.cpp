@@ -27,14 +27,13 @@ protected:
 
 }  // namespace
 
-TEST_F(JigsawTest, PiecesThatWaitAtTheEndStillPay) {
+TEST_F(JigsawTest, PiecesThatWereNeverPutInAreLostAtTheEnd) {
     Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Piece, 25);
     PassDays(8);
+    EXPECT_EQ(Bag(Piece), 25) << "the picture is still there";
     SaveAndRestart();
     EXPECT_EQ(State(ActivityType::JigsawPuzzle), None);
-    EXPECT_EQ(Bag(HalfwayItem), 2);
-    EXPECT_EQ(Bag(Prize), 1);
-    EXPECT_EQ(Bag(Piece), 0);
+    EXPECT_EQ(Bag(HalfwayItem) + Bag(Prize) + Bag(Piece), 0);
 }
 
 TEST_F(JigsawTest, PiecesFillThePictureAndPayOnTheWay) {

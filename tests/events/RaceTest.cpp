@@ -121,11 +121,15 @@ TEST_F(RaceTest, WhoIsLevelWithThePlayerStandsBehindHim) {
     EXPECT_EQ(place(1, 2, 10), 5);
 }
 
-TEST_F(RaceTest, APrizeThatNobodyTookIsPaidWhenTheRaceEnds) {
+TEST_F(RaceTest, ThePrizeWaitsForThePlayerHoweverLateHeComes) {
     Race().AddProcess(2);
     PassDays(20);
-    EXPECT_EQ(State(ActivityType::Race), None);
+    SaveAndRestart();
+    EXPECT_EQ(State(ActivityType::Race), WaitGuideEnd);
+    TakeResult();
     EXPECT_EQ(Bag(Prize), 3);
+    PassDays(1);
+    EXPECT_EQ(State(ActivityType::Race), None);
 }
 
 TEST_F(RaceTest, CoinsThatNobodySawComeCanBeSpent) {
@@ -138,7 +142,7 @@ TEST_F(RaceTest, CoinsThatNobodySawComeCanBeSpent) {
     Add<Config::ConfItemGroup>(10001).Reward = {{Config::Items::Coins, 200}};
     Saved().Currency.CoinNum = 0;
     Race().AddProcess(2);
-    PassDays(20);
+    Logic::LogicManager::OnFinishRaceActivity(Race().RaceId(), Race().GetSelfRank(), false);
     EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(200));
     Logic::Play::PlayViewManager::Destroy();
 }

@@ -109,6 +109,18 @@ struct Customer : Client::IPurchaseListener {
 
 }  // namespace
 
+TEST_F(PurchaseTest, WhatWasPaidLateIsHandedOutAndNotSoldAgain) {
+    Store::PaidProduct paid{.ProductId = ProductIds::RemoveAds, .TransactionId = "late", .OrderId = {}, .Chosen = {}};
+    paid.Chosen.BuyScene = static_cast<int>(ShopHandler::BuyScene::Common);
+    Data::Shop::ShopDataManager::Instance()->AddPaidProduct(paid, false);
+    Order();
+    Wait(2);
+    EXPECT_EQ(Coins(), Price);
+    Order();
+    Wait(2);
+    EXPECT_EQ(Coins(), 2 * Price) << "a second one is sold";
+}
+
 // Bought, paid later, or reported again: wherever the game ends, the next one has what was paid for, once.
 TEST_F(PurchaseTest, WhatIsPaidArrivesOnceWhereverTheGameEnds) {
     for (const char* outcome : {"buy", "pending"}) {

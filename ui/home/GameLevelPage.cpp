@@ -58,6 +58,7 @@ using Logic::Cmd::ViewCmdTiming;
 using Logic::FlyPfx::FlyPage;
 using Logic::FlyPfx::FlyPfxManager;
 using Logic::FlyPfx::FlyPos;
+using Logic::Guide::GuideId;
 using Logic::Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
@@ -299,7 +300,7 @@ void GameLevelPage::ShowNews() {
             GuideManager::Instance()->CheckRaceActivityFinish();
             GuideManager::Instance()->CheckJigsawCollectCheck();
         });
-        CheckGuide(GuideManager::AnyId);
+        CheckGuide(GuideId::Any);
     });
 }
 
@@ -315,8 +316,7 @@ void GameLevelPage::CheckGuide(int id) {
 
 void GameLevelPage::RunGuide(int id) {
     auto& guide = *GuideManager::Instance();
-    if (from_ == GameLevelFrom::OtherNavigation)
-        guide.GuideForEnterGame(id == GuideManager::AnyId ? GuideManager::RouletteId : id);
+    if (from_ == GameLevelFrom::OtherNavigation) guide.GuideForEnterGame(id == GuideId::Any ? GuideId::Roulette : id);
     if (from_ == GameLevelFrom::FromLevel) guide.GuideForBackMain(id);
     if (from_ == GameLevelFrom::EnterGame) guide.GuideForEnterGame(id);
 }
@@ -347,7 +347,7 @@ void GameLevelPage::RefreshQuest() {
     Lock();
     CmdManager::Instance()->RunViewCmd(ViewCmdTiming::EnterGameLevel, [this, opening = opening_] {
         CmdManager::Instance()->RunViewCmd(ViewCmdTiming::None);
-        if (opening == opening_) CheckGuide(GuideManager::DailyTaskId);
+        if (opening == opening_) CheckGuide(GuideId::DailyTask);
     });
 }
 
@@ -389,7 +389,7 @@ void GameLevelPage::FlyCoinsForSpecial(FlyRewardData data) {
     constexpr float Up = 4, Half = 0.25f;
     data.CallBack = [this, opening = opening_, done = data.CallBack] {
         if (done) done();
-        if (opening == opening_) CheckGuide(GuideManager::AnyId);
+        if (opening == opening_) CheckGuide(GuideId::Any);
     };
     auto coin = PfxInfoFactory::Pop(PfxType::CoinFlyWithoutAnim, ui_->RewardEndPosGo->Position());
     PfxManager::Instance()->ShowEffect(coin);
@@ -416,7 +416,11 @@ void GameLevelPage::SwallowReward() {
 
 // --- Buttons
 
-bool GameLevelPage::CanPageOperate() { return canOperate_ && GuideManager::Instance()->CanGameLevel(); }
+// A pop-up or tutorial that has begun takes a moment to cover the map.
+bool GameLevelPage::CanPageOperate() {
+    const auto& guide = *GuideManager::Instance();
+    return canOperate_ && guide.CanGameLevel() && !guide.HasGuide();
+}
 
 void GameLevelPage::Click(Button* button, void (GameLevelPage::*action)()) {
     events_.Click(button, [this, action] {

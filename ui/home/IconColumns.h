@@ -1,11 +1,14 @@
 #pragma once
 
 #include <map>
-#include <set>
 
 #include "events/activity/ActivityDataManager.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/home/icon/GameLevelDefine.h"
+
+namespace Data::Activity {
+struct LiveEvent;
+}
 
 namespace UI {
 
@@ -30,8 +33,10 @@ public:
     ActivityType DownloadIconType() const { return download_; }  // whose content is being fetched
 
 private:
-    void WantEvent(IconType icon, bool isWanted);
-    void ShowEvent(IconType icon, bool isWanted);
+    using LiveEvent = Data::Activity::LiveEvent;
+
+    void WantEvent(const LiveEvent& event, bool isWanted);
+    void ShowEvent(const LiveEvent& event, bool isWanted);
     void ShowOffers();
     void Arrange(IconPos side);
     GameLevelBaseIcon* GetIcon(IconType icon, bool needCreate);
@@ -41,7 +46,7 @@ private:
     GameLevelPage& map_;
     std::map<IconType, bool> wanted_;
     std::map<IconType, GameLevelBaseIcon*> icons_;
-    std::set<IconType> missing_;  // events that wait for their content
+    std::map<IconType, ActivityType> missing_;  // events that wait for their content
     ActivityType download_{};
 };
 

@@ -1,10 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <unordered_map>
 
-#include "core/store/SavedEnums.h"
+#include "events/activity/LiveEvent.h"
 
 namespace UI {
 
@@ -30,20 +29,18 @@ public:
     void OnClickActStart();  // the player joins
 
 private:
-    struct Event;
-    static const Event Events[];
+    using LiveEvent = Data::Activity::LiveEvent;
 
-    bool ShowRace();
-    void ShowBoard(ActivityType type, const char* title);
-    void Invite(const char* words, const std::string& icon);  // without an icon the hat invites
-    LevelEnterBaseBoard* BoardOf(ActivityType type);
+    void ShowBoard(const LiveEvent& event);
+    void Invite(const LiveEvent::Words& words);
+    LevelEnterBaseBoard* BoardOf(const LiveEvent& event);
     void Leave();
-    void Join(const Event& event);
+    void Join(const LiveEvent& event);
 
     MagicGiftLevelEnterUI& ui_;
     std::unordered_map<ActivityType, LevelEnterBaseBoard*> boards_;  // they stay as long as the dialog
     std::function<void()> onLeave_;
-    const Event* shown_ = nullptr;  // the last one
+    const LiveEvent* shown_ = nullptr;  // the last one
 };
 
 }  // namespace LevelEnter

@@ -24,7 +24,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widget/ButtonExtension.h"
 
-using Data::Activity::ActivityType;
 using Data::DreamMiner::DreamMinerDataManager;
 using Data::FortuneFlower::FlowerType;
 using Data::FortuneFlower::FortuneFlowerDataManager;
@@ -41,16 +40,6 @@ float Part(int done, int all) { return all > 0 ? static_cast<float>(done) / stat
 std::string CountOf(int done, int all) { return fmt::format("{}/{}", done, all); }
 
 }  // namespace
-
-std::string LevelEnterBaseBoard::GetBoardRes(ActivityType type) {
-    switch (type) {
-        case ActivityType::Race: return "Prefab/UI/LevelEnter/Unicorn";
-        case ActivityType::DreamMiner: return "Prefab/UI/LevelEnter/Miner";
-        case ActivityType::JigsawPuzzle: return "Prefab/UI/LevelEnter/Jigsaw";
-        case ActivityType::MagicGift: return "Prefab/UI/LevelEnter/MagicGift";
-        default: return "Prefab/UI/LevelEnter/Flower";
-    }
-}
 
 // --- the race
 

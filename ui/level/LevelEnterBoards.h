@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "core/store/SavedEnums.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selectable.h"
@@ -23,8 +22,6 @@ public:
     virtual void Init() {}  // once, when it has been made
     virtual void Show() { GetNode().SetActive(true); }
     void Hide() { GetNode().SetActive(false); }
-
-    static std::string GetBoardRes(Data::Activity::ActivityType type);  // its template
 };
 
 // The five racers. Once all have a place they stand in its order.

@@ -1,63 +1,36 @@
 #include "ui/level/SalesBoard.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/config/ItemIds.h"
-#include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
-#include "progress/shop/ShopDataManager.h"
+#include "progress/shop/Offers.h"
 #include "shop/OfferBoard.h"
-#include "shop/PurchaseMgr.h"
+#include "shop/ProductTexts.h"
 #include "ui/framework/label/LangText.h"
 
 using Data::Analyze::AnalyzeDataManager;
 using Data::Currency::CurrencyDataManager;
+using Data::Shop::Offer;
 using Data::Shop::ProductIds;
 using Data::Shop::ShopDataManager;
 using Handler::ShopHandler;
-using Platform::Purchase::PurchaseMgr;
+using UI::Shop::PriceText;
 using UI::SpecialOffer::OfferBoardBase;
-using UI::SpecialOffer::SpecialOfferViewDefine;
 
 namespace UI::Level {
 namespace {
 
 constexpr int FirstLevelWithOffers = 13;
 
-struct Festival {
-    Data::Shop::OfferType type;
-    const char* missing;
-};
-constexpr Festival Festivals[] = {
-    {Data::Shop::OfferType::Halloween, "未读取到万圣节商品信息"},
-    {Data::Shop::OfferType::ThanksGiving, "未读取到感恩节商品信息"},
-    {Data::Shop::OfferType::Christmas, "未读取到圣诞节商品信息"},
-    {Data::Shop::OfferType::DoubleCoins, "未读取到双倍金币商品信息"},
-    {Data::Shop::OfferType::SuperDiscount, "未读取到超级折扣商品信息"},
-    {Data::Shop::OfferType::Easter, "未读取到复活节商品信息"},
-    {Data::Shop::OfferType::Patrick, "未读取到圣帕特里克节商品信息"},
-    {Data::Shop::OfferType::Valentine, "未读取到情人节商品信息"},
-};
-
-// As the store writes it, or as the table knows it.
-std::string PriceOf(const char* product, float otherwise) {
-    std::string price = PurchaseMgr::GetLocalizedPriceString(product);
-    return price.empty() ? fmt::format("$ {:g}", otherwise) : price;
-}
-
 int CoinsIn(const Data::Shop::ShopConfig& product) {
-    const auto* reward = &product.Reward;
-    const auto* group = reward->empty() ? nullptr : Config::ConfItemGroup::Get(reward->front().Id);
-    if (group) reward = &group->Reward;
     int coins = 0;
-    for (const auto& item : *reward) {
+    for (const auto& item : ShopHandler::GetGoods(product).Rewards) {
         if (item.Id != Config::Items::RemoveAds) coins = item.Count;
     }
     return coins;
@@ -89,8 +62,9 @@ bool SalesBoard::ShowRemoveAds() {
         return false;
     }
     bool isCheaper = product->TagType == Data::Shop::ShopTagType::Discount;
-    std::string fullPrice = PriceOf(ProductIds::RemoveAds, product->OriginalPrice > 0 ? product->OriginalPrice : product->Price);
-    nodes_.Price->SetText(isCheaper ? PriceOf(ProductIds::RemoveAdsCheaper, product->Price) : fullPrice);
+    std::string fullPrice =
+        PriceText(ProductIds::RemoveAds, product->OriginalPrice > 0 ? product->OriginalPrice : product->Price);
+    nodes_.Price->SetText(isCheaper ? PriceText(ProductIds::RemoveAdsCheaper, product->Price) : fullPrice);
     nodes_.FullPrice->SetText(fullPrice);
     nodes_.FullPrice->GetNode().SetActive(isCheaper);
     nodes_.Coins->SetText(std::to_string(CoinsIn(*product)));
@@ -106,30 +80,29 @@ bool SalesBoard::ShowOffers() {
     auto isRunning = [&](OfferType type) { return std::ranges::find(running, type) != running.end(); };
 
     bool isShown = false;
-    for (const Festival& festival : Festivals) {
-        if (!isRunning(festival.type)) continue;
-        if (ShopHandler::GetFestivalOfferProduct(festival.type)) isShown |= ShowOffer(festival.type);
-        else Log::D::Error(festival.missing);
+    for (const Offer& offer : Data::Shop::Offers()) {
+        if (!isRunning(offer.Type)) continue;
+        bool isSold = offer.Type == OfferType::NormalOffer ? ShopDataManager::Instance()->GetFirstSpecialOfferProduct() != nullptr
+                                                           : ShopHandler::GetFestivalOfferProduct(offer.Type).has_value();
+        if (isSold) isShown |= ShowOffer(offer);
+        else Log::D::Error(offer.Missing);
     }
-    if (isShown || !isRunning(OfferType::NormalOffer)) return isShown;
-    if (ShopDataManager::Instance()->GetFirstSpecialOfferProduct()) return ShowOffer(OfferType::NormalOffer);
-    Log::D::Error("未读取到特惠商品信息");
-    return false;
+    return isShown;
 }
 
-bool SalesBoard::ShowOffer(OfferType type) {
-    OfferBoardBase* board = BoardOf(type);
+bool SalesBoard::ShowOffer(const Offer& offer) {
+    OfferBoardBase* board = BoardOf(offer);
     if (board) board->Show();
     return board;
 }
 
-OfferBoardBase* SalesBoard::BoardOf(OfferType type) {
-    if (auto known = boards_.find(type); known != boards_.end()) return known->second;
-    Engine::Node* made = Resource::ResManager::Load<Engine::Node>(SpecialOfferViewDefine::GetBoardRes(type), nodes_.Offers);
+OfferBoardBase* SalesBoard::BoardOf(const Offer& offer) {
+    if (auto known = boards_.find(offer.Type); known != boards_.end()) return known->second;
+    Engine::Node* made = Resource::ResManager::Load<Engine::Node>(offer.Board, nodes_.Offers);
     if (!made) return nullptr;
     auto* board = made->Get<OfferBoardBase>();
     board->Init();
-    return boards_[type] = board;
+    return boards_[offer.Type] = board;
 }
 
 }  // namespace UI::Level

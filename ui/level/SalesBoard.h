@@ -9,6 +9,10 @@ namespace Engine {
 class Button;
 }
 
+namespace Data::Shop {
+struct Offer;
+}
+
 namespace UI {
 
 namespace Extension {
@@ -46,8 +50,8 @@ private:
 
     bool ShowRemoveAds();
     bool ShowOffers();
-    bool ShowOffer(OfferType type);
-    SpecialOffer::OfferBoardBase* BoardOf(OfferType type);
+    bool ShowOffer(const Data::Shop::Offer& offer);
+    SpecialOffer::OfferBoardBase* BoardOf(const Data::Shop::Offer& offer);
 
     Nodes nodes_{};
     const char* missing_ = "";

@@ -10,7 +10,7 @@
 #include "core/utils/TransformExtension.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
@@ -48,20 +48,17 @@ constexpr float CoinTime = 0.2f;
 
 bool CollectsJigsaw() {
     auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    return RunsWithContent<Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() &&
-           !jigsaw.IsCanCollectFinish(0);
+    return RunsWithContent(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() && !jigsaw.IsCanCollectFinish(0);
 }
 bool CollectsRace() {
-    return RunsWithContent<Config::ConfUnicornRaceBundle>(ActivityType::Race) &&
+    return RunsWithContent(ActivityType::Race) &&
            Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening;
 }
 bool CollectsMiner() {
-    return RunsWithContent<Config::ConfDreamMinerBundle>(ActivityType::DreamMiner) &&
-           Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening();
+    return RunsWithContent(ActivityType::DreamMiner) && Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening();
 }
 bool CollectsFlower() {
-    return RunsWithContent<Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower) &&
-           !Handler::FortuneFlowerHandler::IsReachMaxLevel() &&
+    return RunsWithContent(ActivityType::FortuneFlower) && !Handler::FortuneFlowerHandler::IsReachMaxLevel() &&
            Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening();
 }
 

@@ -8,13 +8,8 @@ namespace Logic::Activity::Case {
 
 using Data::DreamAlbum::DreamAlbumDataManager;
 using Data::DreamMiner::DreamMinerDataManager;
-using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
-
-DreamMinerActivity::DreamMinerActivity()
-    : RoundActivity(ActivityType::DreamMiner, &GuideManager::CheckDreamMinerActivity, UI::Core::UIType::DreamMinerEnter,
-                    UI::Core::UIType::DreamMinerMain) {}
 
 bool DreamMinerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& miner = *DreamMinerDataManager::Instance();
@@ -27,7 +22,7 @@ bool DreamMinerActivity::Enter(OneActivityData& event, bool isFirst) {
 }
 
 void DreamMinerActivity::Stop() {
-    Handler::DreamMinerHandler::SetActIsOpening(false);
+    DreamMinerDataManager::Instance()->Leave();
     Messager::Dispatch(MessageCmd::DreamMinerFinish);
 }
 

@@ -6,7 +6,7 @@ namespace Logic::Activity::Case {
 
 class DreamMinerActivity final : public RoundActivity {
 public:
-    DreamMinerActivity();
+    DreamMinerActivity() : RoundActivity(ActivityType::DreamMiner) {}
 
 protected:
     bool Enter(OneActivityData& event, bool isFirst) override;

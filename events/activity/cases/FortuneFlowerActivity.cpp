@@ -8,31 +8,23 @@ namespace Logic::Activity::Case {
 
 using Data::FortuneFlower::FlowerType;
 using Data::FortuneFlower::FortuneFlowerDataManager;
-using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
 
-FortuneFlowerActivity::FortuneFlowerActivity()
-    : RoundActivity(ActivityType::FortuneFlower, &GuideManager::CheckFortuneFlowerActivityStart,
-                    UI::Core::UIType::FortuneFlowerEnter, UI::Core::UIType::FortuneFlowerMain) {}
-
 bool FortuneFlowerActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& flower = *FortuneFlowerDataManager::Instance();
-    if (isFirst) {
-        const auto* round = RoundOf(event);
-        flower.ResetOnStart(round ? static_cast<FlowerType>(round->Theme) : FlowerType::Rose);
-        Messager::Dispatch(MessageCmd::ActivityStartInPage, event.Type);
-    }
+    const auto* round = RoundOf(event);
+    if (isFirst) flower.ResetOnStart(round ? static_cast<FlowerType>(round->Theme) : FlowerType::Rose);
     RemindOfStart(event, flower.HasOperateFlowerEnterDlg());
     return true;
 }
 
 void FortuneFlowerActivity::Stop() {
-    Handler::FortuneFlowerHandler::RefreshTime();
-    FortuneFlowerDataManager::Instance()->IsOpening() = false;
+    Handler::FortuneFlowerHandler::RefreshTimeNow();  // what ripened on the last day
+    FortuneFlowerDataManager::Instance()->Leave();
     Messager::Dispatch(MessageCmd::FortuneFlowerFinish);
 }
 
-void FortuneFlowerActivity::Leave() { Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon, false); }
+void FortuneFlowerActivity::Leave() { Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon); }
 
 }  // namespace Logic::Activity::Case

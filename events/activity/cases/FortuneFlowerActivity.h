@@ -6,7 +6,7 @@ namespace Logic::Activity::Case {
 
 class FortuneFlowerActivity final : public RoundActivity {
 public:
-    FortuneFlowerActivity();
+    FortuneFlowerActivity() : RoundActivity(ActivityType::FortuneFlower) {}
 
 protected:
     bool Enter(OneActivityData& event, bool isFirst) override;

@@ -9,13 +9,8 @@ namespace Logic::Activity::Case {
 
 using Data::DreamAlbum::DreamAlbumDataManager;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
-using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
-
-JigsawPuzzleActivity::JigsawPuzzleActivity()
-    : RoundActivity(ActivityType::JigsawPuzzle, &GuideManager::CheckJigsawPuzzleActivity, UI::Core::UIType::JigsawEnter,
-                    UI::Core::UIType::JigsawMain) {}
 
 bool JigsawPuzzleActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& jigsaw = *JigsawPuzzleDataMgr::Instance();
@@ -27,11 +22,9 @@ bool JigsawPuzzleActivity::Enter(OneActivityData& event, bool isFirst) {
     return true;
 }
 
-void JigsawPuzzleActivity::Stop() { JigsawPuzzleDataMgr::Instance()->IsOpening() = false; }
+void JigsawPuzzleActivity::Stop() { JigsawPuzzleDataMgr::Instance()->Leave(); }
 
-// Pieces that nobody put in count all the same: they may complete the picture.
 void JigsawPuzzleActivity::Leave() {
-    Handler::JigsawPuzzleHandler::GetFavoritePieces();
     Handler::JigsawPuzzleHandler::ClearJigsawData();
     Messager::Dispatch(MessageCmd::InitJigsawIcon, false);
 }

@@ -6,7 +6,7 @@ namespace Logic::Activity::Case {
 
 class JigsawPuzzleActivity final : public RoundActivity {
 public:
-    JigsawPuzzleActivity();
+    JigsawPuzzleActivity() : RoundActivity(ActivityType::JigsawPuzzle) {}
 
 protected:
     bool Enter(OneActivityData& event, bool isFirst) override;

@@ -28,15 +28,14 @@ ActivityRef MagicGiftActivity::FindWait() {
 bool MagicGiftActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& gift = *MagicGiftDataMgr::Instance();
     if (isFirst) gift.ResetOnStart();
-    Messager::Dispatch(MessageCmd::ClearMagicGiftLocalData);
     auto* guide = GuideManager::Instance();
-    if (guide && event.State == ActivityState::Opening && !gift.HasOperateMagicEnterDlg()) guide->CheckMagicGiftActivity(event);
+    if (guide && event.State == ActivityState::Opening && !gift.HasOperateMagicEnterDlg()) guide->CheckEventStart(event.Type);
     return true;
 }
 
 void MagicGiftActivity::CheckStartGuide(OneActivityData& event) {
     Handler::MagicGiftHandler::OpenActivity();
-    if (auto* guide = GuideManager::Instance()) guide->CheckMagicGiftActivity(event);
+    if (auto* guide = GuideManager::Instance()) guide->CheckEventStart(event.Type);
 }
 
 void MagicGiftActivity::CheckEndGuide(OneActivityData&, bool /*init*/) {

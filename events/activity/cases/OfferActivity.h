@@ -11,7 +11,7 @@ namespace Logic::Activity::Case {
 
 // An offer of the shop that is there for some days. It runs and ends at once; whether the
 // player gets to see it is up to its pop-up.
-template <ActivityType Type, class Windows, int TableId, void (Guide::GuideManager::*CheckPopUp)()>
+template <ActivityType Type, class Windows, int TableId, Data::Shop::OfferType Offer>
 class OfferActivity final : public ActivityBase {
 public:
     ActivityRef FindWait() override {
@@ -29,26 +29,25 @@ public:
 
 protected:
     bool Enter(OneActivityData&, bool /*isFirst*/) override {
-        if (auto* guide = Guide::GuideManager::Instance()) (guide->*CheckPopUp)();
+        if (auto* guide = Guide::GuideManager::Instance()) guide->CheckOffer(Offer);
         return true;
     }
 };
 
-using Guides = Guide::GuideManager;
+using Data::Shop::OfferType;
 using HalloweenOfferActivity =
-    OfferActivity<ActivityType::HalloweenOffer, Config::ConfHalloweenOffer, -101, &Guides::CheckHalloweenOffer>;
+    OfferActivity<ActivityType::HalloweenOffer, Config::ConfHalloweenOffer, -101, OfferType::Halloween>;
 using ThanksGivingOfferActivity =
-    OfferActivity<ActivityType::ThanksGivingOffer, Config::ConfThanksGivingOffer, -102, &Guides::CheckThanksGivingOffer>;
+    OfferActivity<ActivityType::ThanksGivingOffer, Config::ConfThanksGivingOffer, -102, OfferType::ThanksGiving>;
 using ChristmasOfferActivity =
-    OfferActivity<ActivityType::ChristmasOffer, Config::ConfChristmasOffer, -103, &Guides::CheckChristmasOffer>;
+    OfferActivity<ActivityType::ChristmasOffer, Config::ConfChristmasOffer, -103, OfferType::Christmas>;
 using ValentineOfferActivity =
-    OfferActivity<ActivityType::ValentineOffer, Config::ConfValentineDayOffer, -104, &Guides::CheckValentineOffer>;
-using PatrickOfferActivity =
-    OfferActivity<ActivityType::PatrickOffer, Config::ConfPatrickOffer, -105, &Guides::CheckPatrickOffer>;
-using EasterOfferActivity = OfferActivity<ActivityType::EasterOffer, Config::ConfEasterOffer, -106, &Guides::CheckEasterOffer>;
+    OfferActivity<ActivityType::ValentineOffer, Config::ConfValentineDayOffer, -104, OfferType::Valentine>;
+using PatrickOfferActivity = OfferActivity<ActivityType::PatrickOffer, Config::ConfPatrickOffer, -105, OfferType::Patrick>;
+using EasterOfferActivity = OfferActivity<ActivityType::EasterOffer, Config::ConfEasterOffer, -106, OfferType::Easter>;
 using DoubleCoinsOfferActivity =
-    OfferActivity<ActivityType::DoubleCoins, Config::ConfDoubleCoinsOffer, -111, &Guides::CheckDoubleCoinOffer>;
+    OfferActivity<ActivityType::DoubleCoins, Config::ConfDoubleCoinsOffer, -111, OfferType::DoubleCoins>;
 using SuperDiscountOfferActivity =
-    OfferActivity<ActivityType::SuperDiscount, Config::ConfSuperDiscountOffer, -112, &Guides::CheckSuperDiscountOffer>;
+    OfferActivity<ActivityType::SuperDiscount, Config::ConfSuperDiscountOffer, -112, OfferType::SuperDiscount>;
 
 }  // namespace Logic::Activity::Case

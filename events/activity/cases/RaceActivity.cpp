@@ -2,6 +2,8 @@
 
 #include "core/message/Messager.h"
 #include "events/race/UnicornRaceDataManager.h"
+#include "events/race/UnicornRaceHandler.h"
+#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
 
 namespace Logic::Activity::Case {
@@ -11,10 +13,6 @@ using Data::UnicornRace::UnicornRaceDataManager;
 using Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
-
-RaceActivity::RaceActivity()
-    : RoundActivity(ActivityType::Race, &GuideManager::CheckRaceActivity, UI::Core::UIType::UnicornRaceEnter,
-                    UI::Core::UIType::UnicornRaceMain) {}
 
 bool RaceActivity::Enter(OneActivityData& event, bool isFirst) {
     auto& race = *UnicornRaceDataManager::Instance();
@@ -33,9 +31,14 @@ void RaceActivity::Stop() {
     Messager::Dispatch(MessageCmd::ActivityWaitEnd, ActivityType::Race);
 }
 
+bool RaceActivity::OwesPrize() const {
+    auto& race = *UnicornRaceDataManager::Instance();
+    return race.IsFinish() && Handler::UnicornRaceHandler::GetRewardGroup(race.RaceId(), race.GetSelfRank()) > 0;
+}
+
 void RaceActivity::Leave() { Messager::Dispatch(MessageCmd::InitUnicornRace, false); }
 
-// A prize that nobody took is paid before the race is gone.
+// A turn that is still under way ends with it.
 void RaceActivity::RemoveRecords(OneActivityData& event) {
     auto& race = *UnicornRaceDataManager::Instance();
     LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), false);

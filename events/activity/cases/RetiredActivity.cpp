@@ -1,7 +1,15 @@
 #include "events/activity/cases/RetiredActivity.h"
 
 #include "core/store/StoreRoot.h"
+#include "events/activity/LiveEvent.h"
 #include "events/pet/PetActivityDataManager.h"
+
+namespace Data::Activity {
+
+// The save still notes who would have reached it.
+extern const LiveEvent MinerEvent{.Type = ActivityType::Miner, .UnlockLevel = [] { return 20; }};
+
+}  // namespace Data::Activity
 
 namespace Logic::Activity::Case {
 

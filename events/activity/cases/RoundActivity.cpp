@@ -5,6 +5,8 @@
 #include "core/log/Log.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/EventTimes.h"
+#include "events/activity/LiveEvent.h"
+#include "guide/GuideManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Logic::Activity::Case {
@@ -44,12 +46,12 @@ ActivityRef RoundActivity::FindWait() {
     return nullptr;
 }
 
-void RoundActivity::OfferStart(OneActivityData& event) const {
-    if (auto* guide = GuideManager::Instance()) (guide->*startPopUp_)(event);
+void RoundActivity::OfferStart() const {
+    if (auto* guide = GuideManager::Instance()) guide->CheckEventStart(type_);
 }
 
 void RoundActivity::RemindOfStart(OneActivityData& event, bool isAnswered) const {
-    if (event.State == ActivityState::Opening && !isAnswered) OfferStart(event);
+    if (event.State == ActivityState::Opening && !isAnswered) OfferStart();
 }
 
 int RoundActivity::Theme(const OneActivityData& event) {
@@ -66,12 +68,16 @@ void RoundActivity::CheckEndGuide(OneActivityData& event, bool init) {
 
 void RoundActivity::CheckLeave(OneActivityData& event) {
     const auto* round = RoundOf(event);
-    if (!round || Now() > ToSeconds(round->IconTime)) LeaveMap(event);
+    bool isClockWrong = Now() < event.StartTime;  // it comes back with the right one
+    if (!round || isClockWrong || Now() > ToSeconds(round->IconTime)) LeaveMap(event);
 }
 
+// A round whose dialog or page lies open ends when that is closed: the next one must not begin under the player's hands.
 void RoundActivity::LeaveMap(OneActivityData& event) {
+    if (OwesPrize()) return;
+    const auto& round = *Data::Activity::FindLiveEvent(type_);
     auto* pages = UI::UIManager::Instance();
-    if (pages && std::ranges::any_of(pages_, [=](UI::Core::UIType page) { return pages->CheckPageIsOpening(page); })) return;
+    if (pages && (pages->CheckPageIsOpening(round.StartPage) || pages->CheckPageIsOpening(round.MainPage))) return;
     Leave();
     ActivityManager::Instance()->NextState(event);
 }

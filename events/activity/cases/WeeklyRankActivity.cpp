@@ -14,7 +14,7 @@ using Data::WeeklyRank::WeeklyRankDataManager;
 using Message::MessageCmd;
 using Message::Messager;
 
-// A week that was closed early, as the clock was set back, does not come again: the next one is waited for.
+// A week that was played does not come again when the clock is set back a little: the next one is waited for.
 ActivityRef WeeklyRankActivity::FindWait() {
     constexpr int Sunday = 0, Days = 7;
     const auto& events = *Data::Activity::ActivityDataManager::Instance();

@@ -9,7 +9,6 @@ namespace UI::FortuneFlower {
 
 using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
-using Platform::Analyze::DlgShow;
 
 void FortuneFlowerEnterPage::Init() {
     ui_ = Get<FortuneFlowerEnterUI>();
@@ -33,11 +32,7 @@ void FortuneFlowerEnterPage::Prepare(const PageArgs& args) {
 
 void FortuneFlowerEnterPage::AddEvent() {
     events_.Click(ui_->CloseBtn, [this] { Leave(BtnClick::BtnNameEnum::BtnNameFlowerClose, close_); });
-    events_.Click(ui_->PlayBtn, [this] {
-        Leave(BtnClick::BtnNameEnum::BtnNameFlowerStart, ok_);
-        bool isOpened = UIManager::Instance()->CheckPageIsOpening(UIType::FortuneFlowerMain);  // by who asked
-        if (!isOpened) Handler::FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick);
-    });
+    events_.Click(ui_->PlayBtn, [this] { Leave(BtnClick::BtnNameEnum::BtnNameFlowerStart, ok_); });
 }
 
 void FortuneFlowerEnterPage::Leave(BtnClick::BtnNameEnum button, const Action& then) {

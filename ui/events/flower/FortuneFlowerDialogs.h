@@ -11,7 +11,7 @@ class FortuneFlowerEnterUI;
 
 namespace FortuneFlower {
 
-// Announces a flower. Play opens its page. Opened with what Play and the way out do besides.
+// Announces a flower. Opened with what Play and the way out do.
 class FortuneFlowerEnterPage : public GamePage {
 protected:
     void Init() override;

@@ -141,7 +141,7 @@ void FortuneFlowerMainPage::Leave(Action then) {
     FortuneFlowerHandler::CloseMainWindow();
     Messager::Dispatch(MessageCmd::ShowFortuneFlowerReward, collectCoin_, counter, std::move(then));
     FortuneFlowerHandler::CloseActivity();
-    Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon, false);
+    Messager::Dispatch(MessageCmd::ShowFortuneFlowerIcon);
 }
 
 // --- The flower

@@ -77,7 +77,7 @@ void MagicGiftMainPage::AddEvent() {
 
 void MagicGiftMainPage::Play() {
     if (auto call = std::exchange(playCall_, {})) call();
-    if (isStartDlg_) MagicGiftDataMgr::Instance()->IsOpening() = true;
+    if (isStartDlg_) MagicGiftDataMgr::Instance()->Join();
     UIManager::Instance()->ClosePage(UIType);
     Handler::PlayHandler::OfferNextLevel("MagicGift");
     ReportClick(isStartDlg_ ? BtnClick::BtnNameEnum::BtnNameMagicStart : BtnClick::BtnNameEnum::BtnNameMagicPlay);
@@ -94,7 +94,7 @@ void MagicGiftMainPage::Leave() {
 // The event has been announced: its icon appears on the map.
 void MagicGiftMainPage::FinishStart() {
     if (!std::exchange(isStartDlg_, false)) return;
-    MagicGiftDataMgr::Instance()->HasOperateMagicEnterDlg() = true;
+    MagicGiftDataMgr::Instance()->AnswerEnterDlg();
     Messager::Dispatch(MessageCmd::ShowMagicGiftIconOnActivityStart);
 }
 

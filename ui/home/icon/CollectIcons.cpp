@@ -7,10 +7,9 @@
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
-#include "events/activity/ActivityDefine.h"
+#include "events/activity/LiveEvent.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "events/jigsaw/JigsawPuzzleHandler.h"
 #include "events/miner/DreamMinerHandler.h"
 #include "guide/GuideManager.h"
 #include "play/view/PlayViewManager.h"
@@ -19,14 +18,12 @@
 #include "ui/framework/UIManager.h"
 #include "ui/home/ShowReward.h"
 
-using Data::Activity::EnterType;
 using Data::DreamMiner::DreamMinerDataManager;
 using Data::FortuneFlower::FortuneFlowerDataManager;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
 using Delay::DelayViewManager;
 using Handler::DreamMinerHandler;
 using Handler::FortuneFlowerHandler;
-using Handler::JigsawPuzzleHandler;
 using Message::MessageCmd;
 using UI::CommonReward::ChestKelvorType;
 using UI::CommonReward::RewardRef;
@@ -41,6 +38,16 @@ void ReportClick(BtnClick::BtnNameEnum button) {
 
 void ReportDialog(DlgShow::DlgNameEnum dialog, DlgShow::SourceEnum source) {
     AnalyzeMgr::SendDlgShow(dialog, source, DlgShow::TimingEnum::TimingAuto);
+}
+
+// Who has not joined a running event sees its start page first.
+void Enter(Data::Activity::ActivityType type, DlgShow::SourceEnum source) {
+    const auto& event = *Data::Activity::FindLiveEvent(type);
+    auto open = [&event] { event.Open(DlgShow::TimingEnum::TimingClick); };
+    bool isRunning = Data::Activity::ActivityDataManager::Instance()->IsState(type, Data::Activity::ActivityState::Opening);
+    if (!isRunning || event.IsJoined()) return open();
+    ReportDialog(event.InvitedReport, source);
+    UIManager::Instance()->OpenPage(event.StartPage, event.StartArgs(open, {}));
 }
 
 }  // namespace
@@ -104,10 +111,7 @@ void FlyFlowerCoins(int coins, Engine::Vec3 start, std::function<void()> then) {
 
 void GameLevelFlowerIcon::OnClickBtn() {
     ReportClick(BtnClick::BtnNameEnum::BtnNameFlowerIcon);
-    auto open = [] { FortuneFlowerHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); };
-    if (!IsState(ActivityState::Opening) || FortuneFlowerDataManager::Instance()->IsOpening()) return open();
-    ReportDialog(DlgShow::DlgNameEnum::DlgNameFlowerStartDlg, DlgShow::SourceEnum::SourceMainStageDlg);
-    UIManager::Instance()->OpenPage(UIType::FortuneFlowerEnter, {open});
+    Enter(ActivityType::FortuneFlower, DlgShow::SourceEnum::SourceMainStageDlg);
 }
 
 // --- The mine
@@ -156,10 +160,7 @@ void GameLevelDreamMinerIcon::AddEvent() {
 
 void GameLevelDreamMinerIcon::OnClickBtn() {
     ReportClick(BtnClick::BtnNameEnum::BtnNameMinerIcon);
-    auto open = [] { DreamMinerHandler::OpenMainWindow(false, DlgShow::TimingEnum::TimingClick); };
-    if (!IsState(ActivityState::Opening) || DreamMinerDataManager::Instance()->IsOpening()) return open();
-    ReportDialog(DlgShow::DlgNameEnum::DlgNameMinerNoticeDlg, DlgShow::SourceEnum::SourceMainScr);
-    UIManager::Instance()->OpenPage(UIType::DreamMinerEnter, {EnterType::MinerFuelMax, open});
+    Enter(ActivityType::DreamMiner, DlgShow::SourceEnum::SourceMainScr);
 }
 
 // --- The jigsaw
@@ -192,10 +193,7 @@ void GameLevelJigsawIcon::AddEvent() {
 
 void GameLevelJigsawIcon::OnClickBtn() {
     ReportClick(BtnClick::BtnNameEnum::BtnNameJigsawIcon);
-    auto open = [] { JigsawPuzzleHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); };
-    if (!IsState(ActivityState::Opening) || JigsawPuzzleDataMgr::Instance()->IsOpening()) return open();
-    ReportDialog(DlgShow::DlgNameEnum::DlgNameJigsawStartDlg, DlgShow::SourceEnum::SourceMainStageDlg);
-    UIManager::Instance()->OpenPage(UIType::JigsawEnter, {EnterType::Start, open});
+    Enter(ActivityType::JigsawPuzzle, DlgShow::SourceEnum::SourceMainStageDlg);
 }
 
 }  // namespace UI::GameLevel

@@ -3,7 +3,6 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDefine.h"
-#include "events/album/DreamAlbumViewManager.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
@@ -25,9 +24,7 @@ UnicornRaceDataManager& Race() { return *UnicornRaceDataManager::Instance(); }
 
 float Goal() { return static_cast<float>(Race().GetFinishLevel()); }
 
-void OpenRace(UnicornRaceHandler::RewardRef reward = {}) {
-    UnicornRaceHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick, {}, std::move(reward));
-}
+void OpenRace() { UnicornRaceHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); }
 
 }  // namespace
 
@@ -77,7 +74,7 @@ void GameLevelUnicornIcon::OnClickBtn() {
     Race().NeedOpenStartDialog() = false;
     constexpr int Prizes = 3;
     int rank = Race().GetSelfRank(), race = Race().RaceId();
-    if (Race().IsFinish() && rank >= 1 && rank <= Prizes) return TakePrize(rank);
+    if (Race().IsFinish() && rank >= 1 && rank <= Prizes) return (void)UnicornRaceHandler::TakePrize(DlgShow::TimingEnum::TimingClick);
     if (Race().IsFinish() && !IsTimeOver()) {
         LogicManager::OnFinishRaceActivity(race, rank, true);
         return OpenEnterPage(true);
@@ -85,16 +82,6 @@ void GameLevelUnicornIcon::OnClickBtn() {
     if (Race().IsFinish() || IsState(ActivityState::WaitGuideEnd)) return UnicornRaceHandler::CloseActivity();
     if (Race().State() == RaceState::WaitOpen) return OpenEnterPage(false);
     OpenRace();
-}
-
-// The cards that are drawn with the prize reach the open page in its reward.
-void GameLevelUnicornIcon::TakePrize(int rank) {
-    auto reward = UnicornRaceHandler::GetManyReward();
-    OpenRace(reward);
-    LogicManager::OnFinishRaceActivity(Race().RaceId(), rank, true);
-    const auto& cards = Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
-    if (reward && !cards.empty()) reward->DrawCardResults = cards;
-    UnicornRaceHandler::CloseActivityData();
 }
 
 void GameLevelUnicornIcon::OpenEnterPage(bool isNextTurn) {

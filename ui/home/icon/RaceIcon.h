@@ -26,7 +26,6 @@ protected:
 
 private:
     void ShowRank();
-    void TakePrize(int rank);
     void OpenEnterPage(bool isNextTurn);
 
     Engine::Handle<Engine::Node> unicorn_, reindeer_, rank_;

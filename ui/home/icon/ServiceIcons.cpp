@@ -4,9 +4,8 @@
 #include <string>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/config/EventTables.h"
 #include "engine/time/Clock.h"
-#include "events/activity/EventBundles.h"
+#include "events/activity/LiveEvent.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -14,7 +13,6 @@
 #include "ui/home/GameLevelPage.h"
 
 using Data::Activity::ActivityType;
-using Data::Activity::CountPresentBundles;
 using Data::Level::SpecialLevelDataMgr;
 using Message::MessageCmd;
 using namespace Platform::Analyze;
@@ -33,25 +31,6 @@ void Open(UIType page, DlgName dialog) {
     AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceMainScr, DlgShow::TimingEnum::TimingClick);
     UIManager::Instance()->OpenPage(page);
 }
-
-// What an event shows, how much of it is here, and who tells when more has come.
-struct Download {
-    ActivityType event;
-    int (*present)();
-    int (*total)();
-    MessageCmd news;
-};
-template <class Bundles>
-constexpr Download Of(ActivityType event, MessageCmd news) {
-    return {event, CountPresentBundles<Bundles>, [] { return static_cast<int>(Bundles::Data.Count()); }, news};
-}
-constexpr Download Downloads[] = {
-    Of<Config::ConfUnicornRaceBundle>(ActivityType::Race, MessageCmd::UnicornBundleDownload),
-    Of<Config::ConfDreamMinerBundle>(ActivityType::DreamMiner, MessageCmd::DreamMinerBundleDownload),
-    Of<Config::ConfJigsawBundle>(ActivityType::JigsawPuzzle, MessageCmd::JigsawBundleDownload),
-    Of<Config::ConfFortuneFlowerBundle>(ActivityType::FortuneFlower, MessageCmd::FlowerBundleDownload),
-    Of<Config::ConfMagicGiftBundle>(ActivityType::MagicGift, MessageCmd::MagicGiftBundleDownload),
-};
 
 }  // namespace
 
@@ -90,17 +69,18 @@ void GameLevelDownloadIcon::Show() {
 }
 
 void GameLevelDownloadIcon::AddEvent() {
-    for (const Download& download : Downloads) {
-        events_.Hear(download.news, [this, event = download.event](bool isSuccess) {
-            if (isSuccess && event == map_->DownloadIconType()) ShowPercent();
+    for (const auto* event : Data::Activity::LiveEvents()) {
+        if (!event->Bundles) continue;
+        events_.Hear(event->BundleHasCome, [this, event](bool isSuccess) {
+            if (isSuccess && event->Type == map_->DownloadIconType()) ShowPercent();
         });
     }
 }
 
 void GameLevelDownloadIcon::ShowPercent() {
-    const auto* download = std::ranges::find(Downloads, map_->DownloadIconType(), &Download::event);
-    bool isKnown = download != std::end(Downloads) && download->total() > 0;
-    float part = isKnown ? static_cast<float>(download->present()) / static_cast<float>(download->total()) : 0;
+    const auto* event = Data::Activity::FindLiveEvent(map_->DownloadIconType());
+    std::size_t all = event && event->Bundles ? event->Bundles().size() : 0;
+    float part = all > 0 ? static_cast<float>(event->CountPresentBundles()) / static_cast<float>(all) : 0;
     label_->SetText(std::to_string(static_cast<int>(std::nearbyint(part * 100))) + "%");
 }
 

@@ -1,0 +1,40 @@
+#include "events/activity/LiveEvent.h"
+
+#include <algorithm>
+
+#include "core/resource/ResManager.h"
+#include "events/activity/ActivityDataManager.h"
+#include "events/activity/ActivityDefine.h"
+
+namespace Data::Activity {
+
+extern const LiveEvent FortuneFlowerEvent, RaceEvent, DreamMinerEvent, JigsawPuzzleEvent, FriendsTreasureEvent, MagicGiftEvent,
+    WeeklyRankEvent, MinerEvent;
+
+std::span<const LiveEvent* const> LiveEvents() {
+    static constexpr const LiveEvent* All[] = {&FortuneFlowerEvent,   &RaceEvent,      &DreamMinerEvent, &JigsawPuzzleEvent,
+                                               &FriendsTreasureEvent, &MagicGiftEvent, &WeeklyRankEvent, &MinerEvent};
+    return All;
+}
+
+const LiveEvent* FindLiveEvent(ActivityType type) {
+    auto events = LiveEvents();
+    auto found = std::ranges::find(events, type, &LiveEvent::Type);
+    return found == events.end() ? nullptr : *found;
+}
+
+bool RunsWithContent(ActivityType type) {
+    const LiveEvent* event = FindLiveEvent(type);
+    return event && ActivityDataManager::Instance()->IsState(type, ActivityState::Opening) && event->HasContent();
+}
+
+int LiveEvent::CountPresentBundles() const {
+    auto isPresent = [](const std::string& bundle) { return Resource::ResManager::ExistAsset(bundle, true); };
+    return Bundles ? static_cast<int>(std::ranges::count_if(Bundles(), isPresent)) : 0;
+}
+
+bool LiveEvent::HasContent() const { return !Bundles || CountPresentBundles() == static_cast<int>(Bundles().size()); }
+
+UI::PageArgs StartThen(UI::Action join, UI::Action close) { return {EnterType::Start, std::move(join), std::move(close)}; }
+
+}  // namespace Data::Activity

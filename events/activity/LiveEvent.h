@@ -1,0 +1,95 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "analytics/Reports.h"
+#include "core/message/MessageCmd.h"
+#include "core/store/SavedEnums.h"
+#include "guide/GuideDefine.h"
+#include "ui/framework/PageArgs.h"
+#include "ui/framework/UIType.h"
+#include "ui/home/icon/GameLevelDefine.h"
+
+namespace Data::Activity {
+
+// All that others need to know of a timed event: one record for each, filled in the event's own
+// folder (events/miner/MinerEvent.cpp) and listed in LiveEvent.cpp. The map, its pop-ups, the
+// dialog before a level and the downloads walk over the records. When the event comes and goes
+// is up to its case (ActivityBase).
+//
+// What an event has not stays empty: the contest has a tab and no icon, the hat no page behind
+// its start page.
+struct LiveEvent {
+    using Reports = Platform::Analyze::DlgShow;
+
+    ActivityType Type;
+    int (*UnlockLevel)();                        // the level that opens it to the player; -1 when its table is missing
+    std::vector<std::string> (*Bundles)() = {};  // what it shows is downloaded before it can begin
+    Message::MessageCmd BundleHasCome{};
+
+    // --- the player. Only a running event can be joined: who answers its start page later stays out.
+    bool (*IsAnswered)() = [] { return true; };  // the start page: from then on the map shows the icon
+    void (*Answer)() = {};
+    bool (*IsJoined)() = {};
+    bool (*Join)() = {};  // false when it can't be joined
+
+    // --- its icon on the map, and the pieces of won levels that fly there
+    UI::GameLevel::IconType Icon{};
+    Message::MessageCmd ShowIcon{};                    // looks anew whether it is there
+    std::optional<Message::MessageCmd> HideIcon = {};  // with false, when it goes
+    const char* IconPlace = "";                        // its name among the places of the page
+    int& (*Pieces)() = {};                             // won, and not yet flown
+    Message::MessageCmd PiecesArrived{};
+    int PieceLook = 0;   // 0: one of its own
+    float PieceJoy = 0;  // seconds for which the icon celebrates longer than others
+
+    // --- its start page. It comes by itself, and from the dialog before a level.
+    Guide::GuideRank Rank{};
+    Guide::GuideForbidGameLevelReason Forbids{};  // while it is there
+    UI::Core::UIType StartPage{};
+    UI::PageArgs (*StartArgs)(UI::Action join, UI::Action close) = {};
+    std::optional<Reports::DlgNameEnum> StartReport = {};  // when it comes by itself
+    void (*Open)(Reports::TimingEnum timing) = {};         // the page behind it, if there is one
+    UI::Core::UIType MainPage{}, RulesPage{};
+
+    // --- in the dialog before a level: how far it is, or an invitation
+    bool ComesFirst = false;  // lasts for hours only: goes before all others, and invites who has not met it yet
+    const char* Board = "";
+    struct Words {
+        const char *Title, *Invitation;  // text keys
+        const char* Picture;             // beside the invitation; none: the hat
+    };
+    Words (*GetWords)() = {};
+    bool (*IsWorthALook)() = [] { return true; };
+    Reports::DlgNameEnum InvitedReport{};
+    Platform::Analyze::BtnClick::TimingEnum StartButton = Platform::Analyze::BtnClick::TimingEnum::TimingVoid;
+
+    bool HasContent() const;  // all of it has been downloaded
+    int CountPresentBundles() const;
+};
+
+std::span<const LiveEvent* const> LiveEvents();  // in the order of their icons, from the top
+const LiveEvent* FindLiveEvent(ActivityType type);
+bool RunsWithContent(ActivityType type);  // and can be shown
+
+// --- for the records
+
+template <class Table>
+int UnlockLevelOf() {
+    const Table* common = Table::Get(0);
+    return common ? common->UnlockLevel : -1;
+}
+
+UI::PageArgs StartThen(UI::Action join, UI::Action close);  // what most start pages take
+
+template <class Table>
+std::vector<std::string> BundlesOf() {
+    std::vector<std::string> bundles;
+    for (const auto& [id, bundle] : Table::Data) bundles.push_back(bundle.Res);
+    return bundles;
+}
+
+}  // namespace Data::Activity
