@@ -29,17 +29,19 @@ void CloudCopy::Compare() {
     const Engine::Json* content = stored.Find("store_content");
     std::string text = content && !content->IsNull() ? content->ToText() : "";
     auto& copies = diary_.Life.Copies;
-    if (text.empty()) return (void)copies.Remove(account);  // none yet, or it was deleted
-    auto save = Store::StoreSerializer::Decode(text);
-    Diary::Copy now{save->Common.InstallTime, save->LevelStage.CurLevel};
+    Diary::Copy now{Store::StoreRoot::Inst->Common.InstallTime};  // none yet, or it was deleted
+    if (!text.empty()) {
+        auto save = Store::StoreSerializer::Decode(text);
+        now = {save->Common.InstallTime, save->LevelStage.CurLevel};
+    }
     const Diary::Copy* before = copies.Find(account);
     CompareAge(now, before);
-    if (before && !hasAnswered_ && (before->Born != now.Born || before->Level > now.Level)) {
-        diary_.Fault(
-            fmt::format("the account's copy has made way unasked for {} one", before->Born != now.Born ? "another" : "an older"),
-            fmt::format("it was {} levels far, and now it is {}", before->Level, now.Level));
+    bool isAnother = before && before->Born != now.Born, isOlder = before && before->Level > now.Level;
+    if (!text.empty() && before && before->Level > 0 && !hasAnswered_ && (isAnother || isOlder)) {
+        diary_.Fault(fmt::format("the account's copy has made way unasked for {} one", isAnother ? "another" : "an older"),
+                     fmt::format("it was {} levels far, and now it is {}", before->Level, now.Level));
     }
-    if (before && (before->Born != now.Born || before->Level != now.Level)) hasAnswered_ = false;
+    if (isAnother || (before && before->Level != now.Level)) hasAnswered_ = false;
     copies.Set(account, now);
 }
 

@@ -34,8 +34,10 @@ void LivingHands::Tap(Vec2 place) {
     Frames(frameTime_);
     bool isAtRest = button && WidgetAt(place) == button.Get() && (OnScreen(*button) - before).Length() < 1;
     Slide(place, place, static_cast<float>(dice_.Draw(10, 30)) / 100);
-    bool hasSlipped = isAtRest && !isHasty && button && button->IsActiveInTree() && WidgetAt(place) != button.Get() &&
-                      (OnScreen(*button) - before).Length() > Slip;
+    bool isFar = button && (OnScreen(*button) - before).Length() > Slip;
+    // One that goes with its page can't be reached any more.
+    bool hasSlipped =
+        isAtRest && !isHasty && isFar && WidgetAt(place) != button.Get() && WidgetAt(OnScreen(*button)) == button.Get();
     if (hasSlipped) diary_.Fault(fmt::format("{} slips away under the finger", button->Name()));
     Release();
     Frames(frameTime_);

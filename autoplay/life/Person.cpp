@@ -172,10 +172,13 @@ void Person::Shop() {
     std::erase_if(prices, [](const Touchable& button) { return button.name != "BuyBtn"; });
     if (prices.empty()) return;
     const Touchable price = dice_.Choose(prices);
-    diary_.Note("taps a price");
-    Tap(price.place);
-    Frames(static_cast<float>(dice_.Draw(20, 200)) / 10);
-    TapAgain(price);
+    do {
+        diary_.Note("taps a price");
+        Tap(price.place);
+        Frames(static_cast<float>(dice_.Draw(3, 60)));
+        auto same = FindButton({price.name.c_str()});
+        if (auto thanks = same ? std::nullopt : FindButton({"Close", "ConfirmBtn"})) Tap(*thanks);
+    } while (dice_.Happens(Habits::OrdersAgain));
 }
 
 // The way there changes after the first days.

@@ -16,35 +16,35 @@ namespace {
 
 constexpr std::int64_t MsPerMinute = 60'000;
 
-// Who it is: the phone for life, whether it is ever used to pay, and what else the game is played on some day. The
-// first phone is the usual one.
+// Who it is: the phone for life, whether it is ever used to pay, and what else the game is played on, from which sitting.
+// The first phone is the usual one.
 struct Birth {
     const char* phone;
     bool pays;
     const char* tablet = nullptr;
+    int tabletBought = 0;
 };
 constexpr Birth Births[] = {
-    {"{}", true, R"({"screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})"},
-    {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false, "{}"},
+    {"{}", true, R"({"screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", 20},
+    {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false, "{}", 3},
     {R"({"country": "IN", "screenWidth": 720, "screenHeight": 1280,
          "attribution": {"af_status": "Non-organic", "campaign": "dusk_minigameH5_us"}})",
      false},
     {R"({"country": "BR", "screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", true},
     {R"({"country": "FR", "screenHeight": 2160, "androidLevel": 27, "memoryMegabytes": 2048})", true,
-     R"({"country": "FR", "screenHeight": 2400, "notchHeight": 90})"},
+     R"({"country": "FR", "screenHeight": 2400, "notchHeight": 90})", 3},
 };
 
 // The game's next version: the sittings from which the server tells of it, and from which it is installed.
 constexpr const char *Version = "1.2.0", *NextVersion = "1.3.0";
 constexpr int Announced = 40, Installed = 70;
 
-constexpr int TabletBought = 20;  // the sitting
-constexpr int OfflineFor = 12;    // sittings: of two phones one has no network then, and after that the other
+constexpr int OfflineFor = 12;  // sittings: of two phones one has no network then, and after that the other
 constexpr const char *Phone = "data", *Tablet = "tablet";
 
 const Birth& BirthOf(const Diary& diary) { return Births[static_cast<std::size_t>(diary.Life.Seed - 1) % std::size(Births)]; }
 
-bool HasTablet(const Diary& diary) { return BirthOf(diary).tablet && diary.Life.Sittings >= TabletBought; }
+bool HasTablet(const Diary& diary) { return BirthOf(diary).tablet && diary.Life.Sittings >= BirthOf(diary).tabletBought; }
 
 // The members of the phone that are not always the same.
 struct Circumstances {
@@ -78,7 +78,7 @@ bool World::PassTime(bool isLeftOpen) {
         life.ClockError = life.ClockError != 0 ? 0 : dice_.Happens(50) ? dice_.Draw(-12, 12) * 60 : dice_.Draw(-3, 9) * 24 * 60;
         diary_.Note(fmt::format("the clock is wrong by {} minutes", life.ClockError));
     }
-    life.Phone = HasTablet(diary_) && dice_.Happens(30) ? Tablet : Phone;
+    life.Phone = HasTablet(diary_) && dice_.Happens(40) ? Tablet : Phone;
     return life.Day() <= life.Days;
 }
 
