@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <bit>
 
-#include "play/model/ElementKinds.h"
+#include "play/effects/Reach.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDefine.h"
+#include "play/shot/Match.h"
 
 namespace Logic {
 
@@ -17,13 +18,11 @@ using Data::Play::Game::GamePlayMode;
 using Data::Play::Game::GameType;
 using Element::ElementData;
 using Grid::GridData;
+using Play::LeastMatch;
 using Play::PlayDefine;
 using Utils::HexDirPreset;
 
 namespace {
-
-constexpr int LeastMatch = 3;
-constexpr int HexBombReach = 3;
 
 // What things are worth when they go, in bubbles.
 constexpr float OtherWorth = 0.3f, PrizeWorth = 5, AnswerWorth = 1, UncoverWorth = 0.6f;
@@ -143,22 +142,12 @@ void BoardSight::SeeSpecial(const ElementData& element) {
     Hex own = element.HexPos;
     special.place = At(own);
     special.worth = WorthOfEffect(element.GetElementType());
-    auto reachLine = [&](Hex step, int length) {
-        Hex cell = own;
-        for (int i = 0; i < length; ++i) Mark(special.reach, cell = cell + step);
-    };
-    switch (element.GetElementType()) {
-        case ElementType::Boom: special.reach = Beside(special.place); break;
-        case ElementType::HorLine: special.reach[own.Z - firstRow_] = ~0u; break;
-        case ElementType::Arrow: reachLine(Hex::GetDir(static_cast<const Element::ArrowData&>(element).Dir), MostRows); break;
-        case ElementType::HexBomb:
-            for (Hex step : HexDirPreset::Directions) reachLine(step, HexBombReach);
-            break;
-        case ElementType::DirectChain: reachLine(HexDirPreset::UpLeft, MostRows); break;  // mostly shot from below
-        case ElementType::SevenCellCoin: special.reach.fill(~0u); break;
-        case ElementType::SameBomb: special.isOneColor = true; break;
-        default: break;
-    }
+    Play::PlayEffect::EffectStart start = Play::PlayEffect::StartOf(element);
+    if (start.Kind == ElementType::DirectChain) start.Step = HexDirPreset::UpLeft;  // mostly shot from below
+    if (start.Kind == ElementType::SevenCellCoin) special.reach.fill(~0u);
+    special.isOneColor = start.Kind == ElementType::SameBomb;
+    if (start.Kind == ElementType::Octopus) return;  // it only paints
+    for (Hex cell : Play::PlayEffect::ReachOf(start).Cells) Mark(special.reach, cell);
 }
 
 BoardSight::Rows BoardSight::Explode(Rows hit, Rows armed, ItemColor color, float& worth) const {

@@ -114,6 +114,7 @@ const Sample Samples[] = {
          auto& element = Data<NewElementPfxData>(info);
          element.ElementIcon = "HintFrog";
          element.ElementNameKey = "2334";
+         element.ElementInfoKey = "2384";
      }},
     {{GameAddMovePfx},
      [](PfxInfo& info) {

@@ -16,7 +16,7 @@ class DreamAlbumViewManager : public Utils::Singleton<DreamAlbumViewManager> {
 public:
     using CardList = std::vector<Data::DreamAlbum::DrawCardResult>;
 
-    void SetShowCardList(const CardList& cards);                    // an empty list leaves those that wait
+    void SetShowCardList(CardList cards);                           // behind those that wait
     const CardList& ShowCardList() const { return showCardList_; }  // the last is shown first
     // The next one, after some seconds in which no page takes a touch. The callback comes when none is left.
     void ShowCollectedCard(float delay, std::function<void()> callBack = {});

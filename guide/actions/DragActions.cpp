@@ -71,7 +71,7 @@ void DragAction::Aim() {
 }
 
 void DragAction::HideFinger() {
-    if (auto* player = LogicManager::Instance()) player->HideLine();
+    if (auto* player = LogicManager::Instance()) player->HideLineForGuide();
     finger_.Remove();
 }
 

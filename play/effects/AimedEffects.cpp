@@ -3,6 +3,7 @@
 #include "core/random/RandomDefine.h"
 #include "play/effects/Blast.h"
 #include "play/effects/Paint.h"
+#include "play/effects/Reach.h"
 #include "play/model/ElementKinds.h"
 
 namespace Logic::Play::PlayEffect {
@@ -30,6 +31,14 @@ Hex FindStep(const AimedData& creature) {
     return RandomDefine::GetPlayRandom("", 0, 100) < 50 ? HexDirPreset::UpLeft : HexDirPreset::UpRight;
 }
 
+ElementList FindOnWay(const AimedData& creature, Hex& end) {
+    EffectStart start = StartOf(creature);
+    start.Step = FindStep(creature);
+    Reach way = ReachOf(start);
+    end = way.End;
+    return ElementsAt(way.Cells);
+}
+
 }  // namespace
 
 void DirectChainEffect::Execute(ElementData* element) {
@@ -37,19 +46,17 @@ void DirectChainEffect::Execute(ElementData* element) {
 }
 
 ElementList DirectChainEffect::FindTargets() {
-    Line line = LineFrom(own_->HexPos, FindStep(static_cast<AimedData&>(*own_)));
-    end_ = line.End;
-    std::erase_if(line.Elements, [](const ElementRef& target) { return target->CanEffect(); });
-    return line.Elements;
+    ElementList targets = FindOnWay(static_cast<AimedData&>(*own_), end_);
+    std::erase_if(targets, [](const ElementRef& target) { return target->CanEffect(); });
+    return targets;
 }
 
 void OctopusEffect::Execute(ElementData* element) {
     auto* octopus = dynamic_cast<OctopusData*>(element);
     if (!octopus || !RemoveOwn(*octopus, "error octopus")) return;
-    Line line = LineFrom(octopus->HexPos, FindStep(*octopus));
-    end_ = line.End;
-    std::erase_if(line.Elements, [](const ElementRef& target) { return !target->CanDestroy; });
-    Paint(line.Elements, octopus->PaintColor, *octopus, false, results_);
+    ElementList targets = FindOnWay(*octopus, end_);
+    std::erase_if(targets, [](const ElementRef& target) { return !target->CanDestroy; });
+    Paint(targets, octopus->PaintColor, *octopus, false, results_);
     ScoreDestroyed(1);
 }
 

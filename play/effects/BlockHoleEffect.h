@@ -4,7 +4,8 @@
 
 namespace Logic::Play::PlayEffect {
 
-// The black hole swallows the bubble that was just shot beside it, and stays.
+// The effect of the black hole element: it swallows the bubble that was just
+// shot beside it, and stays.
 class BlockHoleEffect : public PlayEffectBase {
 public:
     void Execute(ElementData* element) override;

@@ -1,6 +1,7 @@
 #include "play/effects/BombEffects.h"
 
 #include "play/effects/Blast.h"
+#include "play/effects/Reach.h"
 #include "play/model/GameDataManager.h"
 
 namespace Logic::Play::PlayEffect {
@@ -12,21 +13,9 @@ using Data::Play::Game::GameDataManager;
 using Data::Play::Grid::GridData;
 using Utils::Hex;
 
-namespace {
+ElementList BoomEffect::FindTargets() { return ElementsAt(ReachOf(StartOf(*own_)).Cells); }
 
-constexpr int HexBombRange = 3;
-
-}  // namespace
-
-ElementList BoomEffect::FindTargets() { return ElementsAt(own_->HexPos.GetNeighbor()); }
-
-ElementList HexBombEffect::FindTargets() {
-    ElementList targets;
-    for (Hex step : Utils::HexDirPreset::Directions) {
-        for (const ElementRef& target : LineFrom(own_->HexPos, step, HexBombRange).Elements) targets.push_back(target);
-    }
-    return targets;
-}
+ElementList HexBombEffect::FindTargets() { return ElementsAt(ReachOf(StartOf(*own_)).Cells); }
 
 // Also a ghost that the bullet covers or that stands covered beside it.
 ElementList SuperBoomEffect::FindTargets() {
@@ -38,7 +27,7 @@ ElementList SuperBoomEffect::FindTargets() {
         ElementData* target = ghost && ghost->HexPos == cell ? ghost.Get() : grid.ElementAt(cell);
         if (target && target != own_) targets.push_back(target);
     };
-    for (Hex cell : own_->HexPos.GetNeighbor()) add(cell);
+    for (Hex cell : ReachOf(StartOf(*own_)).Cells) add(cell);
     add(own_->HexPos);
     return targets;
 }

@@ -10,7 +10,6 @@ namespace {
 constexpr float HexBombCellsPerSecond = 30;
 constexpr float LongestWait = 0.2f;
 constexpr float SwallowPause = 0.3f, SwallowTime = 1.5f;
-constexpr int SwallowOrder = 250;  // in front of the hole
 
 }  // namespace
 
@@ -51,7 +50,7 @@ void SuperBoomEffect::Swallow(ElementData& element, float delay, bool scores, co
              .Callback = end,
              .CallbackOnStart =
                  [view = hole->View](Engine::Node&) {
-                     if (view) view->SetLayer(SwallowOrder);
+                     if (view) view->SetLayer(InFrontOrder);
                  }},
             hole);
     PlayViewManager::Instance()->ShowLetters(element, delay, hole->Vec3);

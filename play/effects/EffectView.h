@@ -27,6 +27,8 @@ using View::Play::PlayViewDefine;
 namespace PfxData = View::Effect::Pfx::PfxData;
 using PfxRef = PlayViewManager::PfxRef;
 
+constexpr int InFrontOrder = 250;  // of elements that leave their cells: in front of all that stay
+
 // Shows an effect among those of the board.
 PfxRef ShowPfx(PfxType kind, Vec3 place, PfxOptions options = {}, ::Pool::Ref<PfxDataBase> data = {});
 Vec3 LauncherPlace();  // in the world; the zero point without a screen

@@ -17,7 +17,6 @@ using Utils::Hex;
 namespace {
 
 constexpr int NearRows = 2;  // above the lowest
-constexpr int FlyOrder = 250;
 constexpr float ShortWait = 0.1f;  // when the turn goes on during the flight
 constexpr float DropDepth = 20, DropTime = 1;
 
@@ -105,7 +104,7 @@ float FlyEffect::ExecuteView(float delay) {
     place.z = ElementView::GetZByXy(place.x, place.y);
     auto bat = Engine::Handle(dynamic_cast<View::Play::Monster::DevilView*>(view->MonsterObj.Get()));
     if (bat) {
-        view->SetLayer(FlyOrder);
+        view->SetLayer(InFrontOrder);
         bat->PlayFly();
     }
     float end = FlyTo(*view, place, delay, [view, bat] {

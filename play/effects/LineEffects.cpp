@@ -1,5 +1,6 @@
 #include "play/effects/LineEffects.h"
 
+#include "play/effects/Reach.h"
 #include "play/model/ElementKinds.h"
 
 namespace Logic::Play::PlayEffect {
@@ -14,7 +15,7 @@ constexpr int ShortRange = 2;
 
 }  // namespace
 
-ElementList HorLineEffect::FindTargets() { return GridData::Instance()->GetElements(own_->PosY); }
+ElementList HorLineEffect::FindTargets() { return ElementsAt(ReachOf(StartOf(*own_)).Cells); }
 
 ElementList LaserBombEffect::FindTargets() {
     ElementList targets = GridData::Instance()->GetElements(own_->PosY);
@@ -25,15 +26,14 @@ ElementList LaserBombEffect::FindTargets() {
 void ArrowEffect::Execute(ElementData* element) {
     auto* arrow = dynamic_cast<ArrowData*>(element);
     if (!arrow) return;
-    step_ = Hex::GetDir(arrow->Dir);
-    end_ = arrow->HexPos + step_;  // its beam shows even when the arrow is gone already
+    end_ = arrow->HexPos + Hex::GetDir(arrow->Dir);  // its beam shows even when the arrow is gone already
     BlastEffect::Execute(element);
 }
 
 ElementList ArrowEffect::FindTargets() {
-    Line line = LineFrom(own_->HexPos, step_);
+    Reach line = ReachOf(StartOf(*own_));
     end_ = line.End;
-    return line.Elements;
+    return ElementsAt(line.Cells);
 }
 
 }  // namespace Logic::Play::PlayEffect

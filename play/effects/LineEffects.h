@@ -15,7 +15,7 @@ protected:
     ElementList FindTargets() override;
 };
 
-// The short line bomb: two cells to either side.
+// The short line bomb: two cells to either side. No kind of element has it today.
 class LaserBombEffect : public BlastEffect {
 public:
     LaserBombEffect() : BlastEffect({.Error = "error laserBomb"}) {}
@@ -36,7 +36,7 @@ protected:
     ElementList FindTargets() override;
 
 private:
-    Utils::Hex step_, end_;
+    Utils::Hex end_;  // where its beam goes
 };
 
 }  // namespace Logic::Play::PlayEffect

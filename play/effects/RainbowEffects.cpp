@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
+#include "play/effects/Reach.h"
 #include "play/model/PlayDataDefine.h"
 
 namespace Logic::Play::PlayEffect {
 
 using Data::Play::ItemColor;
 using Data::Play::PlayDataDefine;
-using Data::Play::Grid::GridData;
 
 ItemColor RainbowEffect::GetRandomHaveColor() {
     std::vector<ItemColor> colors;
@@ -25,27 +25,9 @@ ItemColor RainbowEffect::GetRandomHaveColor() {
 
 ElementList RainbowEffect::FindTargets() {
     if (own_->Color == ItemColor::None) own_->Color = GetRandomHaveColor();
-    if (own_->Color == ItemColor::None) return {};
-
-    ElementList targets;
-    for (const auto& [id, group] : GridData::Instance()->CellGroup) {
-        if (group->Type != own_->Color) continue;
-        for (const ElementRef& member : MembersIn(*group, RowsInSight())) {
-            if (member->HasColor()) targets.push_back(member);
-        }
-    }
-    return targets;
+    return ElementsAt(ReachOf(StartOf(*own_)).Cells);
 }
 
-ElementList ShootRainbowEffect::FindTargets() {
-    ItemColor color = own_->Color;
-    if (color == ItemColor::None) return {};
-    ElementList targets = ElementsIn(RowsInSight());
-    std::erase_if(targets, [&](const ElementRef& element) {
-        bool isSame = own_->IsDoubleColor ? element->Color == color : (element->Color & color) == color;
-        return !element->HasColor() || !isSame;
-    });
-    return targets;
-}
+ElementList ShootRainbowEffect::FindTargets() { return ElementsAt(ReachOf(StartOf(*own_)).Cells); }
 
 }  // namespace Logic::Play::PlayEffect

@@ -1,5 +1,6 @@
 #include "play/effects/RandomHexEffect.h"
 
+#include "core/message/Messager.h"
 #include "play/effects/Blast.h"
 #include "play/effects/EffectView.h"
 
@@ -27,8 +28,12 @@ void RandomHexEffect::Execute(ElementData* element) {
 float RandomHexEffect::ExecuteView(float delay) {
     if (!target_) return delay;
     float arrival = ShowFlight({PfxType::RandomBombFlyPfx, BombTime, 0}, delay);
+    // The bomb itself counts, too.
+    auto addScore = [](Engine::Node&) {
+        Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnAddScore, AddScoreReason::Destroy);
+    };
     ShowPfx(PfxType::RandomBombBrokenPfx, GridView::Instance()->GetWorldPos(*target_),
-            {.Duration = BurstTime, .DelayTime = arrival});
+            {.Duration = BurstTime, .DelayTime = arrival, .CallbackOnStart = addScore});
     float end = arrival;
     for (const auto& [element, result] : results_) {
         end = std::max(end, ShowResult(*element, result, arrival, AddScoreReason::Destroy, ItemColor::None, arrival));

@@ -8,7 +8,7 @@ namespace Logic::Play {
 
 // Plays what a hit did to an element, after so many seconds, and the points that a
 // removal brings; calls back when it has played. Returns when the next result of the
-// same element may begin.
+// same element may begin. A removal ends what its picture was doing, at once.
 float ShowResult(ElementData& element, EliminateResult result, float delay, Data::Play::Game::AddScoreReason reason,
                  Data::Play::ItemColor color = Data::Play::ItemColor::None, float smokeDelay = -1,
                  std::function<void()> then = {});

@@ -1,5 +1,6 @@
 #include "play/effects/SmokeBarEffect.h"
 
+#include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
 #include "play/effects/Blast.h"
 #include "play/effects/EffectView.h"
@@ -61,6 +62,8 @@ float SmokeBarEffect::ExecuteView(float delay) {
             ShowPfx(PfxType::SmokeBarShakePfx, place, shake);
         });
     }
+
+    Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnAddScore, AddScoreReason::Destroy);
 
     bool hasThrown = false;
     puff.Duration = FlyTime;

@@ -11,16 +11,6 @@ using Data::Play::Grid::GridData;
 using Data::Random::RandomDefine;
 using Utils::Hex;
 
-Rows RowsInSight() {
-    const GridData& grid = *GridData::Instance();
-    return {grid.CurMinLine, std::min(grid.CurMinLine + PlayDefine::MaxLineVisible - 1, grid.MaxLine)};
-}
-
-Rows RowsInReach(int screens) {
-    const GridData& grid = *GridData::Instance();
-    return {grid.MinLine, std::min(grid.MinLine + screens * PlayDefine::MaxLineVisible - 1, grid.MaxLine)};
-}
-
 ElementList ElementsIn(Rows rows) {
     ElementList elements;
     for (int z = rows.Min; z <= rows.Max; ++z) {
@@ -56,18 +46,6 @@ ElementList ElementsAt(std::span<const Hex> cells) {
         if (ElementData* element = ElementIn(cell)) elements.push_back(element);
     }
     return elements;
-}
-
-Line LineFrom(Hex from, Hex step, int length) {
-    const GridData& grid = *GridData::Instance();
-    int top = RowsInSight().Max;
-    Line line{{}, from};
-    for (int i = 0; i < length; ++i) {
-        Hex cell = line.End = line.End + step;
-        if (cell.Z > top || !IsCell(cell)) break;
-        if (ElementData* element = grid.ElementAt(cell)) line.Elements.push_back(element);
-    }
-    return line;
 }
 
 ElementRef ChooseWorthwhile(const std::function<bool(const ElementData&)>& test) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <span>
 
+#include "play/model/BoardRows.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDefine.h"
 
@@ -13,24 +14,11 @@ using Data::Play::Element::ElementData;
 using Data::Play::Grid::ElementList;
 using ElementRef = ::Pool::Ref<ElementData>;
 
-struct Rows {
-    int Min = 0, Max = 0;  // both included
-};
-Rows RowsInSight();                 // from the lowest one in play up to the top of the screen
-Rows RowsInReach(int screens = 1);  // from the lowest element up, as they will be in sight once the board has scrolled
-
 ElementList ElementsIn(Rows rows);  // row by row from the lowest
 ElementList MembersIn(const Data::Play::Grid::ElementGroupData& group, Rows rows);
 bool IsCell(Utils::Hex cell, bool ignoreDown = false);             // of the board in play
 ElementData* ElementIn(Utils::Hex cell, bool ignoreDown = false);  // none in empty cells and outside the board in play
 ElementList ElementsAt(std::span<const Utils::Hex> cells);         // what ElementIn finds in them
-
-// What stands on a line that starts beside a cell and ends with the screen or the board.
-struct Line {
-    ElementList Elements;
-    Utils::Hex End;  // the first cell beyond it, or the last one when it ended for its length
-};
-Line LineFrom(Utils::Hex from, Utils::Hex step, int length = PlayDefine::MaxLineVisible);
 
 // Something in sight that can be destroyed, by chance; none when there is nothing. Those
 // that pass the test go first if their colour group has three members or a lock.

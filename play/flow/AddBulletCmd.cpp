@@ -44,7 +44,7 @@ void PushBubble(ItemColor color) {
 
 Engine::OrderedSet<ItemColor> VisibleColors() {
     Engine::OrderedSet<ItemColor> colors;
-    for (const auto& element : PlayEffect::ElementsIn(PlayEffect::RowsInReach())) {
+    for (const auto& element : PlayEffect::ElementsIn(RowsInReach())) {
         for (ItemColor color : PlayDataDefine::GetColors(element->Color)) colors.Add(color);
     }
     return colors;

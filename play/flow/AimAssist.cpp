@@ -6,6 +6,7 @@
 
 #include "engine/time/Clock.h"
 #include "play/effects/Targets.h"
+#include "play/model/ElementKinds.h"
 #include "play/model/GridData.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataDefine.h"
@@ -45,18 +46,8 @@ float AngleBetween(Engine::Vec2 a, Engine::Vec2 b) {
 }  // namespace
 
 bool AimAssist::CheckHelpForElement(const ElementData& element) {
-    switch (element.GetElementType()) {
-        case ElementType::Boom:
-        case ElementType::ChainBomb:
-        case ElementType::ElfBomb:
-        case ElementType::HorLine:
-        case ElementType::RainBow:
-        case ElementType::SameBomb:
-        case ElementType::Arrow:
-        case ElementType::Painter:
-        case ElementType::HexBomb: return true;
-        default: return element.BuffType == BuffType::Elf || element.BuffType == BuffType::ElfBomb;
-    }
+    return Element::KindOf(element.GetElementType()).Is(Element::Kind::WorthHitting) || element.BuffType == BuffType::Elf ||
+           element.BuffType == BuffType::ElfBomb;
 }
 
 void AimAssist::Check(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex target) {

@@ -5,15 +5,14 @@
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
-#include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/PlayHandler.h"
-#include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/timer/TimerDataManager.h"
 #include "ui/effects/PfxManager.h"
 
@@ -49,12 +48,12 @@ void ReportRestart() {
     AnalyzeMgr::SendGameEnd(GameEnd::TypeEnum::TypeQuit, false, 0, game.GameType);
 }
 
-// A day of the calendar and a bonus level bring their prize once.
-bool IsWonForGood() {
+// Then its page is on its way, or there already.
+bool IsWon() {
     const auto& game = *GameDataManager::Instance();
-    const auto& days = *Data::DailyChallenge::DailyChallengeDataManager::Instance();
-    if (game.GameType == GameType::Dc) return days.GetOneDayCompleteData(days.SelectYear, days.SelectMonth, days.SelectDay);
-    return game.GameType == GameType::Special && Data::Level::SpecialLevelDataMgr::Instance()->LevelId < 0;
+    if (!PlayDataManager::Instance()->IsGameEnd) return false;
+    bool isWord = game.GamePlayMode == GamePlayMode::Word;
+    return isWord ? game.IsWordAllTrue() : Data::Play::Grid::GridData::Instance()->IsGoalClear(game.GamePlayMode);
 }
 
 }  // namespace
@@ -136,7 +135,7 @@ bool LogicManager::ReplayGame(GameFrom from, bool force) {
 
 bool LogicManager::ReplayGameInGame(GameFrom from, bool force) {
     bool isOver = PlayDataManager::Instance()->IsGameEnd;
-    if ((!force && !isOver) || (isOver && IsWonForGood())) return false;
+    if ((!force && !isOver) || IsWon()) return false;
     if (!isOver) ReportRestart();  // the last shot may have won or lost it under the clouds, and that is reported
     if (auto* effects = PfxManager::Instance()) effects->ClearAllPfx();
     return ReplayGame(from, true);

@@ -11,6 +11,7 @@
 #include "events/flower/FortuneFlowerHandler.h"
 #include "guide/GuideManager.h"
 #include "play/flow/PlayStateMachine.h"
+#include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
@@ -114,6 +115,7 @@ bool LogicManager::CanShoot() const { return canShoot_ || !Play::PlayViewManager
 bool LogicManager::ShootOnScreen(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
     if (!IsCanOperate() || !GuideAllowsOperate()) return false;
     if (auto* guide = GuideManager::Instance()) guide->UpdateFromOperate();
+    isAiming_ = true;
     aimAssist_.BeforeNext();
     CheckVibrate(touchPos - startPos);
     GridView* view = GridView::Instance();
@@ -143,18 +145,24 @@ bool LogicManager::OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
     shot->IsHelpShoot = aimAssist_.Correct(startPos, touchPos);
     shot->StartPos = startPos;
     shot->TouchPos = startPos + RoundMsg::Kept(touchPos - startPos);
-    canShoot_ = false;
+    canShoot_ = isAiming_ = false;
     if (auto* timer = Data::Timer::TimerDataManager::Instance()) timer->EndWaitTimer();
     Machine().SwitchState(PlayStateType::Shoot, shot);
     return true;
 }
 
 void LogicManager::HideLine() {
+    isAiming_ = false;
     if (auto* view = GridView::Instance()) view->HideLine();
 }
 
 void LogicManager::ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
-    if (auto* view = GridView::Instance()) view->DragOnScreenForGuide(touchPos, startPos);
+    auto* view = GridView::Instance();
+    if (view && !isAiming_) view->DragOnScreenForGuide(touchPos, startPos);
+}
+
+void LogicManager::HideLineForGuide() {
+    if (!isAiming_) HideLine();
 }
 
 void LogicManager::ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos) {
@@ -166,14 +174,8 @@ void LogicManager::HideHelpLine() {
 }
 
 bool LogicManager::CheckBadForElement(const Data::Play::Element::ElementData& element) {
-    switch (element.GetElementType()) {
-        case ElementType::BlackHole:
-        case ElementType::Pot:
-        case ElementType::Black:
-        case ElementType::Steel:
-        case ElementType::SmokeBar: return true;
-        default: return false;
-    }
+    using Data::Play::Element::Kind;
+    return Data::Play::Element::KindOf(element.GetElementType()).Is(Kind::Harmful);
 }
 
 // --- the launcher

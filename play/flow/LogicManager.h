@@ -24,6 +24,10 @@ namespace Logic {
 // The player may act in the play state None, when nothing that is being shown
 // forbids it and the next bullet lies ready. Without a window nothing is shown, so
 // only the state counts.
+//
+// LogicManager.cpp has the lock, the aim and the launcher, SpecialBullets.cpp the bullets
+// from the stock, Levels.cpp starts and leaves, AddMoves.cpp the offers when the moves are
+// used up, Background.cpp what runs meanwhile.
 class LogicManager : public Utils::ComponentSingleton<LogicManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
@@ -56,8 +60,10 @@ public:
     bool OnShoot(Engine::Vec3 touchPos, Engine::Vec3 startPos);        // ... and let go
     void OnShootFail() { HideLine(); }                                 // ... without a shot
     void HideLine();
-    void ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos);  // a tutorial aims
-    void ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos);           // ... and shows where to aim
+    // A tutorial aims; the line is the player's as soon as he does so himself.
+    void ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos);
+    void HideLineForGuide();
+    void ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos);           // ... and shows where to aim, with a line of its own
     void HideHelpLine();
     void CheckShootHelp(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex target) {
         aimAssist_.Check(startPos, touchPos, target);
@@ -71,7 +77,7 @@ public:
     bool ChargePanelItem(PanelDataType type);                    // for coins
     UseBulletResultType OnAddItemRarara(BulletRararaType type);  // a special bullet from the stock
     UseBulletResultType OnClickBullet(BulletRararaType type);    // the same, when it is open and there is one
-    bool CheckCoinEnoughToBuyBullet(BulletRararaType type) const;
+    bool CheckCoinEnoughToBuyBullet(BulletRararaType type) const;  // for pages that offer one without a dialog
     // The price is taken unasked; the bullets fly from one point to the other.
     void OnClickAddBullet(BulletRararaType type, int price, Engine::Vec3 startPos, Engine::Vec3 endPos);
 
@@ -148,6 +154,7 @@ private:
 
     std::array<Forbid, 9> forbids_;
     bool canShoot_ = false;
+    bool isAiming_ = false;  // the line on the board is the player's
     Play::AimAssist aimAssist_;
     double lastTouch_ = 0;
     double vibrateTime_ = -1;  // when the aim last made the device vibrate,

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/config/CommonTable.h"
 #include "play/effects/Targets.h"
 #include "play/flow/AddCmd.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
+#include "play/shot/AimMarks.h"
 #include "play/shot/EffectCmds.h"
 #include "play/shot/EliminateColorCmd.h"
 #include "play/shot/EliminateItemCmd.h"
@@ -121,9 +121,8 @@ void EliminateState::DealEliminateColor(const EliminateStateManyData& data) {
 }
 
 void EliminateState::DealEliminateBomb(const EliminateBombData& data) {
-    const auto* common = Config::ConfCommon::Get(0);
     ElementSet elements;
-    if (data.Path.Target) elements = DestroyableIn(data.Path.Target->GetRange(common ? common->BombRange : 0, false, false));
+    if (data.Path.Target) elements = DestroyableIn(CellsAroundBomb(*data.Path.Target));
     AddCmd<EliminateBombCmd>(std::move(elements), data.Path);
 }
 

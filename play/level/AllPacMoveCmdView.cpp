@@ -79,7 +79,7 @@ float AllPacMoveCmd::ShowWalk(const Walk& walk) {
 
 void AllPacMoveCmd::ShowMeal(const Meal& meal) {
     auto* view = GridView::Instance()->GetElement(*meal.Element);
-    if (!view) return;
+    if (!view) return ShowScore(*meal.Element, AddScoreReason::BlackHole);  // eaten out of sight
     view->After(meal.Step * StepTime, [element = meal.Element, puzzle = oldPuzzle_ + 1] {
         ShowScore(*element, AddScoreReason::BlackHole);
         PlayViewManager::Instance()->DealPuzzleViewNoEffect(element, puzzle);

@@ -5,7 +5,7 @@
 
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
-#include "play/effects/Targets.h"
+#include "play/model/BoardRows.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
@@ -225,7 +225,7 @@ void BoardBuilder::DrawColors() {
 
 // Colours that the player can hit at once: those of groups of three near the bottom.
 void BoardBuilder::FillLauncher() {
-    PlayEffect::Rows rows = PlayEffect::RowsInReach();
+    Rows rows = RowsInReach();
     std::vector<ItemColor> colors;
     for (const auto& [id, group] : Grid().CellGroup) {
         bool isNew = std::find(colors.begin(), colors.end(), group->Type) == colors.end();

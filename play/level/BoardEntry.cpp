@@ -226,6 +226,7 @@ void BoardEntry::ShowBanner(LevelMode mode) {
         auto data = PfxDataFactory::Pop<NewElementPfxData>();
         data->ElementIcon = hint->second.ElementIcon;
         data->ElementNameKey = hint->second.ElementNameKey;
+        data->ElementInfoKey = hint->second.ElementInfoKey;
         banner_ = PfxInfoFactory::Pop(PfxType::NewElementPfx, {}, {.Duration = NewElementTime, .IsPlayEffect = true});
         banner_->Data = data;
     } else {

@@ -17,7 +17,6 @@ public:
     // Begins anew; earlier ones are forgotten.
     void Start(int moves, float flyDelay, bool hasScore);
     void Update();  // every frame of the view phase
-    void Stop() { moves_ = 0; }
 
     // How every win begins to be shown: the page takes touches again and hears of it.
     static void Announce();

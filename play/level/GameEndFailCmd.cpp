@@ -45,8 +45,8 @@ void FreeButtons() {
 
 void FailCmd::OnExecute() {
     LogicDone();
-    isShown_ = PlayDataManager::Instance()->IsGameEnd;  // by an earlier command: nothing more happens
-    if (isShown_) return;
+    isOver_ = PlayDataManager::Instance()->IsGameEnd;  // by an earlier command: nothing more happens
+    if (isOver_) return;
     Handler::PlayHandler::DoGameEnd();
     SetInput(false);
     GameEndReport::Send(GameEndReport::Outcome::TypeFail, Stars());
@@ -54,7 +54,7 @@ void FailCmd::OnExecute() {
 
 void FailCmd::OnViewExecute() {
     during_ = FailTime / PlayViewDefine::ViewSpeed;
-    if (isShown_) return;
+    if (isOver_) return;
     if (LocksButtons()) {
         SetInput(false);  // the settings may have given it back as they closed
         if (auto* guide = GuideManager::Instance()) guide->AddForbidButton(GuideForbidButtonReason::GameEnd);
@@ -66,16 +66,16 @@ void FailCmd::OnViewExecute() {
 
 void FailCmd::OnViewUpdate() {
     TimedCmd::OnViewUpdate();
-    if (!isShown_ && !isAsked_ && timer_ >= PageDelay / PlayViewDefine::ViewSpeed) {
+    if (!isOver_ && !isAsked_ && timer_ >= PageDelay / PlayViewDefine::ViewSpeed) {
         isAsked_ = true;
         // The answer may come when the level is long gone.
         ResultPage::OpenAfterAd([self = ::Pool::Ref(this)] { self->Finish(); });
     }
-    IsDone = timer_ >= during_ && isShown_;
+    IsDone = timer_ >= during_ && isOver_;
 }
 
 void FailCmd::Finish() {
-    if (std::exchange(isShown_, true)) return;
+    if (std::exchange(isOver_, true)) return;
     ShowResult();
     UIManager::Instance()->ClosePage(UIType::DailyPuzzleGamePlay);
     SetInput(true);
@@ -84,13 +84,13 @@ void FailCmd::Finish() {
 
 // No page comes any more. Whoever starts the next level gives the input back.
 void FailCmd::Break() {
-    isShown_ = true;
+    isOver_ = true;
     FreeButtons();
 }
 
 void FailCmd::Clear() {
     TimedCmd::Clear();
-    isShown_ = isAsked_ = false;
+    isOver_ = isAsked_ = false;
 }
 
 int GameEndFailCmd::Stars() const { return GameEndReport::StarsOfScore(); }

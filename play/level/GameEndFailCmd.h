@@ -25,7 +25,7 @@ private:
     void Finish();
 
     bool isAsked_ = false;  // for the advertisement
-    bool isShown_ = false;  // the page has come
+    bool isOver_ = false;   // the page has come, or none will: the level had ended before, or was broken off
 };
 
 // A main level: the player may try again at once.

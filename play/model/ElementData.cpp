@@ -1,5 +1,6 @@
 #include "play/model/ElementData.h"
 
+#include "play/model/ElementKinds.h"
 #include "play/model/PlayDataFactory.h"
 
 namespace Data::Play {
@@ -34,33 +35,16 @@ bool IsBoard(ElementType kind) {
     return kind == ElementType::Board || kind == ElementType::Board1 || kind == ElementType::Board2;
 }
 
-// What a new element of the kind does when it is hit.
-ElementState FirstState(ElementType kind) {
-    switch (kind) {
-        case ElementType::Steel: return ElementState::None;
-        case ElementType::BlackHole: return ElementState::OnlyCanEffectNearby;
-        case ElementType::RainBow: return ElementState::CanEffectInEliminate;
-        case ElementType::Color:
-        case ElementType::Black:
-        case ElementType::Clone:
-        case ElementType::Cloud:
-        case ElementType::Gear:
-        case ElementType::Mirror:
-        case ElementType::Board:
-        case ElementType::Ice: return ElementState::CanEliminate;
-        default: return ElementState::CanEffectInHit;
-    }
-}
-
 }  // namespace
 
 ElementData::ElementData(ElementType kind) : ItemData(Play::ItemType::Element), ownType_(kind) { SetDefaults(); }
 
 void ElementData::SetDefaults() {
     type_ = ownType_;
-    ElementState = FirstState(type_);
-    CanDestroy = type_ != ElementType::Steel && type_ != ElementType::BlackHole;
-    CanPass = type_ == ElementType::Cloud;
+    const Kind& kind = KindOf(type_);
+    ElementState = kind.FirstState;
+    CanDestroy = !kind.Is(Kind::Firm);
+    CanPass = kind.Is(Kind::LetsShotsPass);
     LinkSelf = type_ == ElementType::BigPot;
 }
 

@@ -65,7 +65,84 @@ void FindCenter(Host& host) {
     }
 }
 
+// --- the kinds
+
+template <class Class>
+::Pool::Ref<ElementData> Make(::Pool::TypePool<ElementData>* used) {
+    if (used) {
+        if (::Pool::Ref<ElementData> element = used->Pop<Class>()) {
+            element->Reset();
+            return element;
+        }
+    }
+    return ::Pool::Make<Class>();
+}
+
+using enum Play::ElementState;
+
+constexpr Kind Rows[] = {
+    // clang-format off
+    {ElementType::Color, Make<ColorData>, CanEliminate},
+    {ElementType::Double, Make<ColorData>, CanEliminate},
+    {ElementType::Boom, Make<BoomData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::Black, Make<BlackData>, CanEliminate, Kind::Harmful},
+    {ElementType::Clone, Make<CloneData>, CanEliminate},
+    {ElementType::Steel, Make<SteelData>, None, Kind::Harmful | Kind::Firm},
+    {ElementType::RainBow, Make<RainbowData>, CanEffectInEliminate, Kind::WorthHitting},
+    {ElementType::Cloud, Make<CloudData>, CanEliminate, Kind::LetsShotsPass},
+    {ElementType::BlackHole, Make<BlackHoleData>, OnlyCanEffectNearby, Kind::Harmful | Kind::Firm},
+    {ElementType::HorLine, Make<HorLineData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::Arrow, Make<ArrowData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::Gear, Make<GearData>, CanEliminate},
+    {ElementType::ChainBomb, Make<ChainBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::ElfBomb, Make<ElfBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::BulletLaserBomb, Make<BulletLaserBombData>, CanEffectInHit},
+    {ElementType::BulletBlackHoleBomb, Make<BulletBlackHoleBombData>, CanEffectInHit},
+    {ElementType::BulletRainbowBomb, Make<BulletRainbowBombData>, CanEffectInHit},
+    {ElementType::BulletChainBomb, Make<BulletChainBombData>, CanEffectInHit},
+    {ElementType::Coin, Make<CoinData>, CanEffectInHit},
+    {ElementType::Painter, Make<PainterData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::RandomColor, Make<ColorData>, CanEliminate},
+    {ElementType::Mirror, Make<MirrorData>, CanEliminate},
+    {ElementType::Pot, Make<PotData>, CanEffectInHit, Kind::UsedUp | Kind::Harmful},
+    {ElementType::SameBomb, Make<SameBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::HexBomb, Make<HexBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
+    {ElementType::SmokeBar, Make<SmokeBarData>, CanEffectInHit, Kind::UsedUp | Kind::Harmful},
+    {ElementType::Board1, Make<BoardData>, CanEliminate},
+    {ElementType::Board2, Make<BoardData>, CanEliminate},
+    {ElementType::DirectChain, Make<DirectChainData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::SevenCellCoin, Make<SevenCellCoinData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::PacMan, Make<PacManData>, CanEffectInHit},
+    {ElementType::Frog, Make<FrogData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::Octopus, Make<OctopusData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::BigPot, Make<BigPotData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::ScholarSheep, Make<ScholarSheepData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::Puzzle, Make<PuzzleData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::Rabbit, Make<RabbitData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::Peacock, Make<PeacockData>, CanEffectInHit, Kind::UsedUp},
+    {ElementType::Ice, Make<IceData>, CanEliminate},
+    {ElementType::Board, nullptr, CanEliminate},  // what Board1 and Board2 become
+    // clang-format on
+};
+constexpr Kind Nothing{ElementType::None, nullptr, CanEffectInHit};
+
+constexpr int FirstLateKind = static_cast<int>(ElementType::Ice);  // numbered apart from the others
+constexpr int LateKinds = 2, EarlyKinds = std::size(Rows) - LateKinds;
+
+constexpr int PlaceOf(ElementType type) {
+    int number = static_cast<int>(type);
+    return number < FirstLateKind ? number - 1 : number - FirstLateKind + EarlyKinds;
+}
+static_assert(std::ranges::all_of(Rows, [](const Kind& kind) { return Rows[PlaceOf(kind.Type)].Type == kind.Type; }));
+
 }  // namespace
+
+std::span<const Kind> Kinds() { return Rows; }
+
+const Kind& KindOf(ElementType type) {
+    auto place = static_cast<std::size_t>(PlaceOf(type));
+    return place < std::size(Rows) && Rows[place].Type == type ? Rows[place] : Nothing;
+}
 
 // --- colours that turn
 

@@ -4,10 +4,32 @@
 
 #include "play/model/ElementData.h"
 
-// One class for each kind of element, with the state that the kind adds. What a
-// kind does when it is hit is in play/effects; here are its defaults, how it
-// turns at the end of a round, and how the kinds of several cells are laid out.
+// One class for each kind of element, with the state that the kind adds, and one row
+// of Kinds. What a kind does when it is hit is in play/effects; here are its defaults,
+// how it turns at the end of a round, and how the kinds of several cells are laid out.
 namespace Data::Play::Element {
+
+// What holds for every element of a kind.
+struct Kind {
+    enum Trait {
+        None = 0,
+        UsedUp = 1,         // its effect takes it off the board, and with it the bullet that set it off
+        WorthHitting = 2,   // with a bullet of any colour: the aim is helped there
+        Harmful = 4,        // owls paint over it first
+        Firm = 8,           // effects cannot destroy it
+        LetsShotsPass = 16
+    };
+
+    ElementType Type;
+    ::Pool::Ref<ElementData> (*Make)(::Pool::TypePool<ElementData>* used);  // one of these again if there is one
+    Play::ElementState FirstState;                                          // how a new one answers a hit
+    int Traits = None;
+
+    bool Is(Trait trait) const { return Traits & trait; }
+};
+// All of them, in the order of ElementType.
+std::span<const Kind> Kinds();
+const Kind& KindOf(ElementType type);  // one that cannot be made for a number that no kind has
 
 // A kind without state of its own.
 template <ElementType kind>

@@ -65,7 +65,7 @@ bool IsGoalItem(const ElementData& element, Game::GamePlayMode mode) {
         return IsOrCarries(element, kinds) || (frozen && IsOrCarries(*frozen, kinds));
     };
     switch (mode) {
-        case Game::GamePlayMode::Word: return isAny({ElementType::ScholarSheep}) || (!frozen && HidesLetter(element));
+        case Game::GamePlayMode::Word: return isAny({ElementType::ScholarSheep}) || HidesLetter(element);
         case Game::GamePlayMode::SavePot: return isAny({ElementType::Pot, ElementType::BigPot});
         default:
             return isAny({ElementType::Color, ElementType::Clone, ElementType::Mirror}) &&

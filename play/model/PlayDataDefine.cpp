@@ -2,20 +2,9 @@
 
 #include <algorithm>
 
-#include "play/model/ElementData.h"
+#include "play/model/ElementKinds.h"
 
 namespace Data::Play {
-
-namespace {
-
-constexpr ElementType KillSelfKinds[] = {
-    ElementType::Boom,         ElementType::HorLine,       ElementType::Arrow,    ElementType::ChainBomb, ElementType::ElfBomb,
-    ElementType::Painter,      ElementType::Pot,           ElementType::SameBomb, ElementType::HexBomb,   ElementType::SmokeBar,
-    ElementType::DirectChain,  ElementType::SevenCellCoin, ElementType::Frog,     ElementType::Octopus,   ElementType::BigPot,
-    ElementType::ScholarSheep, ElementType::Puzzle,        ElementType::Rabbit,   ElementType::Peacock,
-};
-
-}  // namespace
 
 int PlayDataDefine::DoubleColorTemplate(ItemColor color) {
     auto place = std::find(std::begin(RandomColor), std::end(RandomColor), color);
@@ -32,7 +21,7 @@ bool PlayDataDefine::IsHelpEliminateResult(EliminateResult result) {
 }
 
 bool PlayDataDefine::IsKillSelfElementByEffect(ElementType kind) {
-    return std::find(std::begin(KillSelfKinds), std::end(KillSelfKinds), kind) != std::end(KillSelfKinds);
+    return Element::KindOf(kind).Is(Element::Kind::UsedUp);
 }
 
 bool PlayDataDefine::IsEliminateMove(const Element::ElementData& element) {

@@ -1,5 +1,7 @@
 #include "play/model/PlayDefine.h"
 
+#include <algorithm>
+
 #include "core/config/CommonTable.h"
 
 namespace Logic::Play {
@@ -8,10 +10,11 @@ namespace {
 
 // The numbers of a board of this many cells; all others are scaled to their width.
 constexpr int NormalWidth = 11;
+constexpr int MostLines = 100;  // whatever a downloaded table says
 
 int VisibleLines() {
     const auto* common = Config::ConfCommon::Get(0);
-    return common ? common->VisibleLines : NormalWidth;
+    return common ? std::clamp(common->VisibleLines, 1, MostLines) : NormalWidth;
 }
 
 }  // namespace

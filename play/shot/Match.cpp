@@ -41,7 +41,7 @@ bool TakeSmoke(ElementData& element) {
 }  // namespace
 
 std::vector<ElementList> FindMatches(const ElementData& bullet) {
-    PlayEffect::Rows rows = PlayEffect::RowsInReach(MatchScreens);
+    Rows rows = RowsInReach(MatchScreens);
     std::vector<ElementList> matches;
     for (const auto& [color, id] : bullet.ElementGroupId) {
         const ElementGroupData* group = GridData::Instance()->GetCellGroup(id);
@@ -90,10 +90,7 @@ void Match::AnswerBeside(const ElementData& gone, ItemColor forClones) {
         if (beside.Forbid) return;
         if (kind == ElementType::Clone) return ReplaceClone(beside, gone.Color, gone.IsDoubleColor, TakeSmoke(beside));
         if (beside.CanEffect()) return;
-        if (kind == ElementType::Ice) {
-            SetOff(beside);
-            Record(results_, beside, EliminateResult::Effect);
-        } else if (kind == ElementType::Pot || kind == ElementType::Rabbit) {
+        if (kind == ElementType::Ice || kind == ElementType::Pot || kind == ElementType::Rabbit) {
             bool hadSmoke = TakeSmoke(beside);
             SetOff(beside);
             Record(results_, beside, hadSmoke ? EliminateResult::EffectAndSmoke : EliminateResult::Effect);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/log/Log.h"
 #include "core/logic/GameDefine.h"
 #include "core/message/Messager.h"
 #include "engine/base/Random.h"
@@ -133,10 +132,7 @@ void RararaFallCmd::Break() {
     Messager::Dispatch(MessageCmd::PanelViewOnBombEnergyUpdate);
     for (const ElementRef& element : fallen_) {
         ElementView* view = GridView::Instance()->GetElement(*element);
-        if (!view) {
-            Log::D::Error("[RararaFallCmd] : View error");
-            continue;
-        }
+        if (!view) continue;  // it hung above the screen
         view->KillTween(false);
         GridView::Instance()->RemoveElement(*element);
     }

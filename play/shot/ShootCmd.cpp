@@ -99,12 +99,10 @@ bool ShootCmd::Attach(Hex cell) {
     return true;
 }
 
-// The rainbow bullet takes the colour of the bubble that stopped it.
 void ShootCmd::TakeRainbowColor() {
-    const ElementData* hit = path_.FinalElementPos ? GridData::Instance()->ElementAt(*path_.FinalElementPos) : nullptr;
-    bool hasColor = hit && (hit->IsSameElementType(ElementType::Color) || hit->IsSameElementType(ElementType::Mirror));
-    bullet_->Color = hasColor ? hit->Color : ItemColor::None;
-    bullet_->IsDoubleColor = hasColor && hit->IsDoubleColor;
+    const ElementData* stop = path_.ColoredStop();
+    bullet_->Color = stop ? stop->Color : ItemColor::None;
+    bullet_->IsDoubleColor = stop && stop->IsDoubleColor;
 }
 
 void ShootCmd::LookAround() {

@@ -5,7 +5,7 @@
 
 #include "core/config/CommonTable.h"
 #include "core/log/Log.h"
-#include "play/effects/Targets.h"
+#include "play/model/BoardRows.h"
 #include "play/model/ElementKinds.h"
 
 namespace Logic::Play {
@@ -92,7 +92,7 @@ private:
     void FallOut();
 
     const GridData& grid_ = *GridData::Instance();
-    const int topLine_ = PlayEffect::RowsInReach().Max;
+    const int topLine_ = RowsInReach().Max;
     const float radius_ = PlayDefine::RararaScale / 2;
     const float rightWall_ = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
 
@@ -291,6 +291,11 @@ void Flight::FallOut() {
 
 }  // namespace
 
+const ElementData* ShotPath::ColoredStop() const {
+    const ElementData* stop = FinalElementPos ? GridData::Instance()->ElementAt(*FinalElementPos) : nullptr;
+    return stop && stop->HasColor() && stop->Color != Data::Play::ItemColor::None ? stop : nullptr;
+}
+
 void ShotTracer::Trace(Engine::Vec3 from, Engine::Vec3 through, ShotPath& path, bool canReflect, bool canPass) {
     Flight(from.XY(), through.XY(), path, canReflect, canPass).Run();
 }
@@ -303,7 +308,7 @@ std::vector<Hex> ShotTracer::GetTargetCellForLaser(Engine::Vec3 touchPos, Engine
     float reach = ((common ? common->RocketRange : 0) + PlayDefine::RararaScale / 2) * std::sqrt(1 + slope * slope);
 
     std::vector<Hex> cells;
-    for (int row = grid.MinLine - 1, top = PlayEffect::RowsInReach().Max; row <= top; ++row) {
+    for (int row = grid.MinLine - 1, top = RowsInReach().Max; row <= top; ++row) {
         float x = from.x + std::max(Hex::GetPosY(row) - from.y, 0.0f) * slope;
         auto scan = [&](int column, int step) {
             for (; grid.GetCellKeyAt(column, row, true) != -1; column += step) {

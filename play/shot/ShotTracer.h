@@ -17,6 +17,9 @@ struct ShotPath {
     std::vector<Engine::Vec3> LinePoints;       // the same for the aim line, which ends at the rim of that cell
     Data::Play::Grid::ElementList Passed;       // what it flies through, in this order
     std::optional<Utils::Hex> FinalElementPos;  // the cell of what stopped it
+
+    // What stopped it, if that has a colour: a rainbow bullet takes it.
+    const Data::Play::Element::ElementData* ColoredStop() const;
 };
 
 // Traces shots through the board as it lies when its scroll has come to rest.

@@ -1,5 +1,7 @@
 #include "play/view/BgView.h"
 
+#include <algorithm>
+
 #include "core/utils/TransformExtension.h"
 #include "engine/draw/Renderer.h"
 #include "engine/motion/Tween.h"
@@ -11,6 +13,7 @@ namespace {
 
 constexpr int Order = 200;  // below all elements
 constexpr float LineLift = 0.7f;
+constexpr float MostLift = 40;  // a board that grows on leaves the clouds where they are: they have an end
 
 }  // namespace
 
@@ -34,7 +37,7 @@ Engine::Node& BgView::GetHolder(HolderId holder) {
 }
 
 void BgView::MoveBg(float line, float time) {
-    float height = -1.5f * Logic::Play::PlayDefine::InnerRadius * line + LineLift;
+    float height = std::min(-1.5f * Logic::Play::PlayDefine::InnerRadius * line + LineLift, MostLift);
     ClearMoveBg();
     for (const Panel& panel : panels_) {
         if (time > 0) {

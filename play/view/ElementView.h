@@ -102,7 +102,7 @@ protected:
     void PlayAct(std::string_view animation);  // once, and idles on
     void PlayIdle() { Play(GetIdle(), true); }
     virtual std::string GetIdle() const { return idle_; }
-    // Changes what the puppet wears, and nothing else.
+    // Changes what the puppet wears. Its present act goes on; what was to follow that is dropped.
     void SetSkin(std::string_view skin);
     // That of its colour, the first one of a bubble with two.
     PfxType GetColorPfx() const;

@@ -4,7 +4,7 @@
 #include "ui/effects/PfxManager.h"
 #include "ui/home/GameNavigationBarDefine.h"
 
-// The celebration of a won level can be skipped; the big coin of the daily
+// Members of PlayViewManager. The celebration of a won level can be skipped; the big coin of the daily
 // challenge bridges the result page and the calendar.
 namespace Logic::Play {
 namespace {
@@ -59,12 +59,13 @@ void PlayViewManager::CreateDcCoinStayPfx(Vec3 startPos) {
 }
 
 void PlayViewManager::CreateDcCoinExhibitPfx(Vec3 startPos, Vec3 endPos, Call callback) {
+    auto end = [this, callback = std::move(callback)](Engine::Node&) {
+        dcCoinExhibitPfx_ = nullptr;
+        if (callback) callback();
+    };
     dcCoinExhibitPfx_ = PfxInfoFactory::Pop(
         PfxType::DcCoinExhibit, startPos,
-        {.TargetPos = endPos, .Duration = GameNavigationBarDefine::MovePageTime + 1, .Callback = [this, callback = std::move(callback)](Engine::Node&) {
-             dcCoinExhibitPfx_ = nullptr;
-             if (callback) callback();
-         }});
+        {.TargetPos = endPos, .Duration = GameNavigationBarDefine::MovePageTime + 1, .Callback = std::move(end)});
     PfxManager::Instance()->ShowEffect(dcCoinExhibitPfx_);
 }
 

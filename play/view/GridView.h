@@ -43,7 +43,7 @@ public:
     float CombineMoveTime = 0;  // seconds that one command's view leaves to the next
     bool CanMoveGrid = true;
     bool IsMoving = false;       // it scrolls
-    bool CanShowTopView = true;  // off once a won level is played again
+    bool CanShowTopView = true;  // off once a won level is played again; for a view above the board, of which there is none
 
     static void Create(Engine::Node& parent);  // hidden, once
 
@@ -51,7 +51,7 @@ public:
     void StartGame();
     void InitDisToRoundGo();  // measures the height at rest
     void InitGrid();          // free to scroll, and at rest
-    void InitTile();
+    void InitTile();  // a tile behind the board; the boards of today have none
     void SetCanSeeTopView(bool canSee) { CanShowTopView = canSee; }
     void ShowTopLine();
     void GameEnd();  // hides it
@@ -67,7 +67,7 @@ public:
     Vec3 GetLocalPos(Vec3 position, bool isZZero = false) const;
     Vec3 GetGridPos() const { return grid_->Position(); }
     float GetWorldPosY(int z) const;
-    int GetElementKey(int x, int y) const;  // numbers the cells, column by column
+    int GetElementKey(int x, int y) const;  // numbers the cells, column by column; for tools
 
     // --- scrolling. The line comes to lie at the foot of the view; without time at once.
     // A new scroll ends the one before where it is.
@@ -129,7 +129,7 @@ public:
     void DragOnScreenForBomb(Vec3 touchPos, Vec3 startPos);
     void DragOnScreenForLaser(Vec3 touchPos, Vec3 startPos);
     void DragOnScreenForGuide(Vec3 touchPos, Vec3 startPos);
-    void ShowHelpLineForGuide(Vec3 touchPos, Vec3 startPos);
+    void ShowHelpLineForGuide(Vec3 touchPos, Vec3 startPos);  // a second line, beside the player's own
 
     template <class V>
     void Fields(V& v) {

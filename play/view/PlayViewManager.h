@@ -18,7 +18,8 @@ class ElementView;
 namespace Logic::Play {
 
 // The board on the screen as the rules see it: it plays what a hit did to an
-// element, and hands effects and letters from one command's view to the next. One
+// element, and hands effects and letters from one command's view to the next. What a hit
+// looks like is in EliminateResultView.cpp, the end of a game in GameEndView.cpp. One
 // for the whole run, on the root of everything shown of a level; there is none
 // without a window.
 class PlayViewManager : public Utils::ComponentSingleton<PlayViewManager> {
@@ -91,7 +92,7 @@ public:
     void SubViewCoinNum(int value) { ViewCoinNum -= value; }
     void SetViewCoinNum(int value) { ViewCoinNum = value; }
 
-    // --- something of an event flies to the level's page
+    // --- something of an event flies to the level's page. For pages that want to wait for it; none does today
     bool IsFlyFlag = false, IsFlyStar = false, IsFlyFlower = false, IsFlyWeeklyContest = false;
     void SetFlyFlag(bool isFly) { IsFlyFlag = isFly; }
     void SetFlyStar(bool isFly) { IsFlyStar = isFly; }

@@ -85,6 +85,7 @@ TEST(Level, AMistakeNamesItsLine) {
                              Case{"level 1\na = Arow Left\n", "bad.txt:2: error: \"Arow\" means nothing"},
                              Case{"level 1\na = Double Red\n", "bad.txt:2: error: a bubble has one colour, a Double has two"},
                              Case{"level 1\na = Red with Ghost Shut\n", "bad.txt:2: error: \"Shut\" means nothing"},
+                             Case{"level 1\na = PacMan LeftDown\n", "bad.txt:2: error: \"LeftDown\" means nothing"},
                              Case{"level 1\nR R R\nR R", "bad.txt:1: error: a board has 5 rows or more"},
                              Case{"level 1\n" + board + "R R R", "row 6 of the board has 3 cells"}}) {
         EXPECT_THAT(ProblemOf(each.text), HasSubstr(each.problem));

@@ -1,5 +1,6 @@
 #include "tests/games/WildLevels.h"
 
+#include "play/model/ElementKinds.h"
 #include "play/model/Hex.h"
 #include "play/model/PlayDataDefine.h"
 #include "tests/games/Games.h"
@@ -49,8 +50,9 @@ WildLevels::WildLevels() {
     };
     for (ItemColor color : PlayDataDefine::RandomColor)
         add(bubbles_, {.Item = ItemType::Element, .Color = color, .Element = Color});
-    for (int number = static_cast<int>(Double); number <= static_cast<int>(Peacock); ++number) {
-        auto kind = static_cast<ElementType>(number);
+    for (const Element::Kind& row : Element::Kinds()) {
+        ElementType kind = row.Type;
+        if (kind == Color || kind >= Ice) continue;  // no level file names those from ice on
         bool isBig = kind == Board1 || kind == Board2 || kind == BigPot || kind == SevenCellCoin;
         ItemColor color = kind == Double ? ItemColor::Red | ItemColor::Green : ItemColor::Blue;
         for (SubType variant : VariantsOf(kind)) {

@@ -65,6 +65,22 @@ TEST(Shot, WhatATurnDoesToTheBoard) {
     }
 }
 
+TEST(Shot, ALetterOnIceIsFoundAsItThaws) {
+    Board board("ScholarSheep G G G Ice(Y)+c R R G G G G");
+    ::Config::ConfWordInfo word;
+    word.Word = "cat";
+    ::Config::ConfWordInfo::Data.Set(7, word);
+    board.Game.WordId = 7;
+    board.Game.InitWord(3);
+    board.Game.GamePlayMode = Game::GamePlayMode::Word;
+    EXPECT_EQ(board.Grid.GetGoalCount(Game::GamePlayMode::Word), 2);
+    FillLauncher("RGG");
+    EXPECT_TRUE(board.Player.Shoot(Up));
+    EXPECT_TRUE(board.Shows("ScholarSheep G G G Y . . G G G G"));
+    EXPECT_THAT(board.Game.WordList, testing::ElementsAre(true, false, false));
+    ::Config::ConfWordInfo::Data.Clear();
+}
+
 TEST(Shot, WithoutAPlaceItIsLost) {
     Board board("R . . . . . . . . . R");
     FillLauncher("GBY");

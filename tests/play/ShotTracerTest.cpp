@@ -201,7 +201,7 @@ TEST(ShotTracer, NeverGoesThroughABubbleAndFliesAllTheWayToItsCell) {
     std::mt19937 random(11);
     for (int round = 0; round < 150; ++round) {
         Board board(BoardWithMirrors(random, 9 + round % 3 * 2));
-        auto bubbles = PlayEffect::ElementsIn(PlayEffect::RowsInReach());
+        auto bubbles = PlayEffect::ElementsIn(RowsInReach());
         std::erase_if(bubbles, [](const auto& element) { return element->IsBigElement(); });
         for (float angle = 0.21f; angle < 2.93f; angle += 0.03f) {
             SCOPED_TRACE("board " + std::to_string(round) + ", angle " + std::to_string(angle));

@@ -176,10 +176,11 @@ struct MsgPfxData : Base::PfxDataBase {
 };
 
 struct NewElementPfxData : Base::PfxDataBase {
-    std::string ElementIcon, ElementNameKey;
+    std::string ElementIcon, ElementNameKey, ElementInfoKey;
     void DataReset() override {
         ElementIcon.clear();
         ElementNameKey.clear();
+        ElementInfoKey.clear();
     }
 };
 

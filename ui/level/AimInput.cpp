@@ -84,8 +84,11 @@ void AimInput::Listen(Core::PageEvents& events) {
         pressTime_ = Engine::Clock::Time();
         UpdateArrow();
     });
-    events.On(*ui_.SwitchBtnEventTrigger, Kind::Drag, aim);
-    events.On(*ui_.SwitchBtnEventTrigger, Kind::EndDrag, end);
+    // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
+    for (auto* launcher : {&*ui_.SwitchBtnEventTrigger, &*ui_.RararaRingEventTrigger}) {
+        events.On(*launcher, Kind::Drag, aim);
+        events.On(*launcher, Kind::EndDrag, end);
+    }
     events.Click(
         ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
     events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });

@@ -57,7 +57,7 @@ void CoinDialog::OpenShop() {
 void CoinDialog::ShowLevel(bool isShown) {
     Logic::Play::PlayViewManager::Instance()->GetNode().SetActive(isShown);
     UIManager::Instance()->GetPage<BasePage>(UIType::GamePlay)->SetVisible(isShown);
-    SetVisible(isShown);
+    if (IsOpening) SetVisible(isShown);  // an ad's reward may have closed it meanwhile
 }
 
 }  // namespace UI::Level

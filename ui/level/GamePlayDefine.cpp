@@ -20,7 +20,7 @@ void GamePlayDefine::Init() {
     NewElementDic.clear();
     for (const auto& [id, row] : Config::ConfElementHint::Data) {
         if (row.ElementLevel == NoLevel) continue;
-        bool isFirst = NewElementDic.emplace(row.ElementLevel, NewElementHint{row.Icon, row.ElementName}).second;
+        bool isFirst = NewElementDic.emplace(row.ElementLevel, NewElementHint{row.Icon, row.ElementName, row.ElementInfo}).second;
         if (!isFirst) Log::D::Error("Element hint {0} is the second one for level {1}", id, row.ElementLevel);
     }
 }

@@ -16,7 +16,7 @@ namespace UI::GamePlay {
 // What the banner of a level says about the element that it introduces.
 struct NewElementHint {
     std::string ElementIcon;  // in "Atlas/RararaHints"
-    std::string ElementNameKey;
+    std::string ElementNameKey, ElementInfoKey;
 };
 
 // What the display of a level and the play commands behind it must agree on.

@@ -4,7 +4,9 @@
 
 #include "core/config/CommonTable.h"
 #include "core/locale/LocaleManager.h"
+#include "core/sound/SoundManager.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Tween.h"
 #include "engine/text/Format.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
@@ -29,6 +31,7 @@ constexpr const char* BombNeedsText = "21";
 constexpr const char* LaserNeedsText = "17";
 constexpr const char* LaserName = "60";
 constexpr const char* UnlocksText = "70";
+constexpr float LossTime = 0.5f, LossStrength = 12;  // canvas units
 constexpr float TipFadeTime = 0.6f;  // at the end of its clip: a brief tip rests before it
 
 }  // namespace
@@ -70,7 +73,7 @@ void ItemSlots::Listen(Core::PageEvents& events) {
     events.Click(ui_.CancelBtn, [] { LogicManager::Instance()->OnClickItem(PanelDataType::Rarara); });
 
     events.Hear(MessageCmd::PanelViewOnBombEnergyUpdate, [this] { Take(bomb_); });
-    events.Hear(MessageCmd::PanelViewOnLaserEnergyUpdate, [this] { Take(laser_); });
+    events.Hear(MessageCmd::PanelViewOnLaserEnergyUpdate, [this] { TakeLaser(); });
     events.Hear(MessageCmd::PanelViewOnBombEnergyAdd, [this] {
         if (bomb_.shown < bomb_.Full()) Add(bomb_, 1);
     });
@@ -96,6 +99,16 @@ void ItemSlots::Take(Slot& slot) {
     slot.shown = slot.Energy();
     ShowCharge(slot);
     CheckReady(slot);
+}
+
+// A miss empties a laser that was not full yet: the player sees it run out, and hears it.
+void ItemSlots::TakeLaser() {
+    bool isLost = laser_.shown > 0 && laser_.shown < laser_.Full() && laser_.Energy() == 0;
+    Take(laser_);
+    if (!isLost) return;
+    Engine::KillTweens(*ui_.LasertIcon2Go, true);
+    Engine::Shake(*ui_.LasertIcon2Go, LossTime, LossStrength);
+    Sound::PlaySound(Sound::SoundIndex::ElementCloudLambThrow);
 }
 
 void ItemSlots::Add(Slot& slot, int energy) {

@@ -58,6 +58,7 @@ private:
     void Take(Slot& slot);
     void Add(Slot& slot, int energy);
     void Shine(Slot& slot);
+    void TakeLaser();
     static void ShowCharge(const Slot& slot);
     static void CheckReady(Slot& slot);
 

@@ -129,9 +129,14 @@ void SettingPanel::Replay() {
 
 void SettingPanel::Restart() {
     if (LogicManager::Instance()->ReplayGameInGame(LogicManager::GameFrom::Setting, true)) return score_.RemoveStars();
-    // No new game will send the clouds away: they part over the panel, for another try.
-    hasReplay_ = false;
-    ui_.SettingAnim->Play(OpenClip);
+    // No new game will send the clouds away. They part over the page of a level that was won meanwhile, or else
+    // over the panel, for another try.
+    if (Data::Play::PlayDataManager::Instance()->IsGameEnd) {
+        ui_.SettingGo->SetActive(false);
+    } else {
+        hasReplay_ = false;
+        ui_.SettingAnim->Play(OpenClip);
+    }
     Message::Messager::Dispatch(Message::MessageCmd::CloseLoadCloud);
 }
 

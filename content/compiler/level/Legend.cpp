@@ -57,6 +57,12 @@ std::vector<std::string> Words(std::string_view text) {
     throw std::runtime_error(fmt::format("\"{}\" means nothing {}", word, place));
 }
 
+// Arrows and piranhas never look down when a level begins.
+bool Knows(ElementType kind, SubType variant) {
+    bool looksUp = kind == ElementType::Arrow || kind == ElementType::PacMan;
+    return !looksUp || (variant != SubType::ArrowLeftDownNoMove && variant != SubType::ArrowRightDownNoMove);
+}
+
 ItemDesc UnderstandElement(std::string_view text) {
     ItemDesc item;
     item.Item = ItemType::Element;
@@ -64,6 +70,7 @@ ItemDesc UnderstandElement(std::string_view text) {
     for (const std::string& word : Words(text)) {
         // A painter's colour is its variant; every other colour is a colour.
         if (SubType variant = variants ? FindVariant(variants, word) : SubType::None; variant != SubType::None) {
+            if (!Knows(item.Element, variant)) Refuse(word, "for this kind");
             item.Sub = variant;
         } else if (auto color = FindColor(word)) {
             item.Color |= *color;

@@ -100,8 +100,7 @@ ElementView::PfxType RainbowView::GetEliminatePfx() {
 void RainbowView::RefreshColorView() {
     SetSprite();
     clips_->Play(RainbowRecolor);
-    clips_->Queue(RainbowIdle);
-    if (Data->Color == ItemColor::None) clips_->Queue(RainbowClose);
+    clips_->Queue(Data->Color == ItemColor::None ? RainbowClose : RainbowIdle);
 }
 
 // --- stand-in

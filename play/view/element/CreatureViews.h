@@ -9,7 +9,7 @@ class FrogView : public KindView<Data::Play::Element::FrogData> {
 public:
     void PlayOpen();   // hungry or full, as its data says
     void PlayThrow();  // spits out what it ate
-    Engine::Vec3 GetOpenPos() const { return mouth_ ? mouth_->Position() : Engine::Vec3{}; }
+    Engine::Vec3 GetOpenPos() const { return mouth_ ? mouth_->Position() : Engine::Vec3{}; }  // for what flies out of it
 
     template <class V>
     void Fields(V& v) {
@@ -32,7 +32,7 @@ class RabbitView : public KindView<Data::Play::Element::RabbitData> {
 public:
     void Init(ElementData& data) override;
     void PlayActive();  // and keeps its arms up
-    void EndReady();
+    void EndReady();      // takes them down; a rabbit leaves before it gets there
 
 private:
     bool isReady_ = false;
@@ -42,7 +42,7 @@ template <class KindData>
 class SheepView : public KindView<KindData> {
 public:
     void PlayAction() { this->PlayAct("sheep_action"); }
-    void PlayDeath() { this->Play("sheep_death", false); }
+    void PlayDeath() { this->Play("sheep_death", false); }  // for whoever lets one die on the board; today they burst
 };
 
 class ScholarSheepView : public SheepView<Data::Play::Element::ScholarSheepData> {};

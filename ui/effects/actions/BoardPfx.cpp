@@ -27,16 +27,16 @@ void BlackHolePfx::Dress(const BlackHolePfxData& prey, const PfxInfo& info) {
     KillTweens(*element_);
     KillTweens(*root_);
     element_->SetLocalScale(1);
+    root_->SetLocalAngles({});
     if (Play::ElementView* view = prey.View.Get()) {
         sprite_->SetSprite(nullptr);
         element_->SetPosition(view->GetNode().Position());
-        view->GetNode().SetParent(element_.Get());
+        view->GetNode().SetParent(element_.Get(), Engine::Keep::World);  // both have the scale of the board already
         view->GetNode().SetLocalPosition({});
     } else {
         element_->SetPosition(prey.Vec3);
         ResManager::LoadPlaySprite(sprite_.Get(), prey.ColorPath);
     }
-    root_->SetLocalAngles({});
     RotateLocalTo(*root_, {0, 0, 3 * 360}, info.Duration, Engine::Turn::Full).SetEase(Engine::Ease::InQuad);
     ScaleTo(*element_, std::max(prey.Scale, 0.0f), info.Duration).SetEase(Engine::Ease::InSine);
     MoveLocalTo(*element_, {0, 0, element_->LocalPosition().z}, info.Duration).SetEase(Engine::Ease::OutSine);
@@ -59,6 +59,7 @@ void NewElementPfx::Dress(const NewElementPfxData& element, const PfxInfo&) {
     Engine::UiRect& rect = *elementIcon_->GetNode().Rect();
     rect.SetSize(rect.Size() * (picSize_ / FullSize));
     elementName_->Lang(element.ElementNameKey);
+    elementInfo_->Lang(element.ElementInfoKey);
     hintText_->Lang(HintText);
 }
 

@@ -50,13 +50,14 @@ class OverRararaPfx : public PfxFor<MsgPfxData, WithSprite> {
     void Dress(const MsgPfxData& bubble, const PfxInfo& info) override;
 };
 
-// The card that presents a new element.
+// The card that presents a new element and says what it does.
 class NewElementPfx : public PfxFor<NewElementPfxData> {
 public:
     template <class V>
     void Fields(V& v) {
         v("elementIcon", elementIcon_);
         v("elementName", elementName_);
+        v("elementInfo", elementInfo_);
         v("hintText", hintText_);
         v("picSize", picSize_);
     }
@@ -65,7 +66,7 @@ private:
     void Dress(const NewElementPfxData& element, const PfxInfo& info) override;
 
     Handle<Engine::Image> elementIcon_;
-    Handle<LangText> elementName_, hintText_;
+    Handle<LangText> elementName_, elementInfo_, hintText_;
     float picSize_ = 125;  // 125: as large as its sprite
 };
 

@@ -49,7 +49,7 @@ namespace {
 
 constexpr int Columns = 5;
 constexpr float Cell = 180;  // of the picture
-constexpr float FlyTime = 0.8f;
+constexpr float FlyTime = 0.8f, CountTime = 0.5f;
 constexpr float FlyScale = 1.65f;  // from the size in the tray to that in the picture
 
 JigsawPuzzleDataMgr& Jigsaw() { return *JigsawPuzzleDataMgr::Instance(); }
@@ -202,6 +202,7 @@ void JigsawPuzzleMainPage::ShowHalfway(bool isReached) {
 Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
     constexpr float UntilFirst = 0.8f, Between = 0.2f, UntilNextBatch = 0.5f;
     isFlyPieces_ = true;
+    int launched = collectedNum_;
     for (std::size_t next = 0; next < pieces.size();) {
         std::size_t count = std::min(slots_.size(), pieces.size() - next);
         for (std::size_t slot = 0; slot < slots_.size(); ++slot) {
@@ -212,6 +213,7 @@ Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
         for (std::size_t slot = 0; slot < count; ++slot) {
             StartRoutine(Fly(static_cast<int>(slot), pieces[next++]));
             co_await Seconds(Between);
+            if (rewards_.contains(++launched)) co_await StartRoutine(LetLookAtReward());
         }
         co_await Seconds(next < pieces.size() ? UntilNextBatch : FlyTime);
     }
@@ -223,6 +225,14 @@ Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
     }
     isFlyPieces_ = false;
     ShowTray(false);
+}
+
+// The last piece has won something: the others wait until the player has seen it.
+Engine::Routine JigsawPuzzleMainPage::LetLookAtReward() {
+    constexpr float Glance = 0.1f;
+    const auto isOpen = [](UI::UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); };
+    co_await Seconds(FlyTime + CountTime + Glance);
+    while (isOpen(UIType::RewardFly) || isOpen(UIType::DreamAlbumCollected)) co_await Seconds(Glance);
 }
 
 Engine::Routine JigsawPuzzleMainPage::Fly(int slot, int piece) {
@@ -248,7 +258,6 @@ Engine::Routine JigsawPuzzleMainPage::Fly(int slot, int piece) {
 }
 
 void JigsawPuzzleMainPage::Land(int piece) {
-    constexpr float CountTime = 0.5f;
     Logic::VibrateManager::Instance()->PlayVibrate(Logic::VibrateLevel::Level2);
     Node& cover = covers_[static_cast<std::size_t>(piece - 1)]->GetNode();
     cover.SetActive(false);

@@ -46,6 +46,7 @@ private:
     void ShowHalfway(bool isReached);
 
     Engine::Routine FlyAll(std::vector<int> pieces);
+    static Engine::Routine LetLookAtReward();
     Engine::Routine Fly(int slot, int piece);
     void Land(int piece);
     void ShowReward(int progress);

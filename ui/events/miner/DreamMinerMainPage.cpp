@@ -332,10 +332,8 @@ Engine::Routine DreamMinerMainPage::ShowOpenChest(DreamMinerTileView& tile) {
 Engine::Routine DreamMinerMainPage::ShowFind(Vec3 from, GiftData gift) {
     if (!gift.IsTreasure) {
         if (!gift.Reward) co_return;
-        if (auto& cards = gift.Reward->DrawCardResults; !cards.empty()) {
-            auto& album = *Logic::DreamAlbum::DreamAlbumViewManager::Instance();
-            album.SetShowCardList(cards);
-            album.ShowCollectedCard(0);
+        if (!gift.Reward->DrawCardResults.empty()) {
+            Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0);
         }
         if (CommonReward::CommonRewardDefine::IsCardItem(gift.Reward->Id)) co_return;
         // The player may leave before it has arrived.
