@@ -138,8 +138,14 @@ void Celebration::LaunchBubble(float delay) const {
     ItemColor color = DrawColor();
     float arrival = delay + FlyTime / speed;
     ShowFlight(color, target, delay);
+    auto onBurst = [](Engine::Node&) {
+        if (auto* sound = SoundManager::Instance()) sound->PlayPop();
+    };
     Show(PfxDefine::GetPfxByColor(color), target,
-         {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect), .Duration = BurstTime / speed, .DelayTime = arrival});
+         {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect),
+          .Duration = BurstTime / speed,
+          .DelayTime = arrival,
+          .CallbackOnStart = onBurst});
     if (hasScore_) ShowScore(target, arrival + ScoreDelay / speed);
 }
 

@@ -125,12 +125,13 @@ TEST_F(EngineTest, ManyBubblesSoundOnce) {
     EXPECT_TRUE(repeats.CanRepeat(18, PitchLevel::Level6));
 }
 
-TEST(PopScale, RisesAlongAWaveAndBeginsAnewAfterAPause) {
+TEST(PopScale, RisesAlongAWaveAndBeginsHigherWhenTheNextShotFollows) {
     PopScale scale;
     EXPECT_EQ(scale.Next(0), SoundIndex::ElementPop1);
-    EXPECT_EQ(scale.Next(0), SoundIndex::None);
-    EXPECT_EQ(scale.Next(0.03), SoundIndex::ElementPop2);
-    for (int pop = 1; pop < 20; ++pop) scale.Next(pop * 0.1);
-    EXPECT_EQ(scale.Next(2), SoundIndex::ElementPop8);
-    EXPECT_EQ(scale.Next(3), SoundIndex::ElementPop1);
+    EXPECT_EQ(scale.Next(0.03), SoundIndex::None);
+    EXPECT_EQ(scale.Next(0.06), SoundIndex::ElementPop2);
+    for (int pop = 1; pop < 8; ++pop) scale.Next(pop * 0.1);
+    EXPECT_EQ(scale.Next(0.8), SoundIndex::ElementPop5);  // over the top
+    EXPECT_EQ(scale.Next(3), SoundIndex::ElementPop2);
+    EXPECT_EQ(scale.Next(20), SoundIndex::ElementPop1);
 }

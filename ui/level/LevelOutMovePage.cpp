@@ -65,7 +65,7 @@ void LevelOutMovePage::Init() {
 void LevelOutMovePage::Prepare(const PageArgs& args) {
     CoinDialog::Prepare(args);
     auto& sounds = *SoundManager::Instance();
-    sounds.SetMusicVolume(LowMusic);
+    sounds.SetMusicVolume(sounds.MusicVolume * LowMusic);
     sounds.PlaySound(Sound::SoundIndex::GamePlayOutMove);
 
     type_ = args.Get<OutMoveType>(4);
