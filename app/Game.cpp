@@ -55,7 +55,7 @@ void Start(const Settings& settings) {
     if (!Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")))
         throw std::runtime_error("The content of the game is missing");
 
-    Device::StartPhone();
+    Device::StartPhone(settings.language);
     Engine::Window::Open({.title = Title});
     Engine::StartEngine();
     if (settings.isHeadless) {
@@ -63,7 +63,7 @@ void Start(const Settings& settings) {
     } else {
         Device::ShowDialogs();
     }
-    Engine::Font::SetFallback("Font/World");
+    Engine::Font::SetFallbacks({"Font/World", "Font/Arabic"});
     Logic::RegisterGameClasses();
     if (settings.hasTools) UI::Tools::DeveloperTools::Start();
     Engine::Scene::Load("Scene/Splash");

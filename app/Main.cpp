@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/Game.h"
+#include "device/Phone.h"
 #include "engine/app/Application.h"
 #include "start/StartStep.h"
 
@@ -14,7 +15,7 @@ int main(int count, char** words) {
         return 2;
     }
     try {
-        Game::Start({.hasTools = hasTools});
+        Game::Start({.language = Device::DesktopLanguage(), .hasTools = hasTools});
         std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });  // a closed terminal ends the game as politely
         Engine::Application::Run();
         Engine::Application::Close();

@@ -377,8 +377,8 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 2) {
-        fmt::print(stderr, "usage: tests/tour OUTDIR\n");
+    if (count != 2 && count != 3) {
+        fmt::print(stderr, "usage: tests/tour OUTDIR [LANGUAGE]\n");
         return 2;
     }
     try {
@@ -386,7 +386,8 @@ int main(int count, char** words) {
         SetLogFilter(LogKind::Exception);
         Clock::SetNow(Day);
         SetRandomSource(std::mt19937(1));
-        Game::Start({.dataFolder = std::string(words[1]) + "/data", .isHeadless = true});
+        Game::Start(
+            {.dataFolder = std::string(words[1]) + "/data", .language = count == 3 ? words[2] : "en", .isHeadless = true});
         int result = Tour(words[1]).Run();
         Application::Close();
         return result;

@@ -1,5 +1,9 @@
 #include "device/Phone.h"
 
+#include <SDL.h>
+
+#include <memory>
+
 #include "device/Calls.h"
 #include "device/Memory.h"
 #include "device/Messages.h"
@@ -20,8 +24,9 @@ void SetScreen(const Profile& profile) {
 
 }  // namespace
 
-void StartPhone() {
+void StartPhone(const std::string& language) {
     Profile::Current() = Profile::Read();
+    if (Profile::Current().language.empty()) Profile::Current().language = language;
     Memory::Load();
     SetScreen(Profile::Current());
     Engine::Http::SetReachable(Profile::Current().reachable);
@@ -36,6 +41,11 @@ void StopPhone() {
     Engine::Http::Route(PretendedHosts, {});
     Engine::Http::SetReachable(true);
     Profile::Current() = {};
+}
+
+std::string DesktopLanguage() {
+    std::unique_ptr<SDL_Locale, void (*)(void*)> wanted(SDL_GetPreferredLocales(), SDL_free);
+    return wanted && wanted->language ? wanted->language : "";
 }
 
 }  // namespace Device

@@ -29,7 +29,7 @@ struct Profile {
     int memoryMegabytes = 6144;
     std::string model = "Dusk One";
     std::string country = "US";
-    std::string language = "en";
+    std::string language;  // "de"; empty: that of whoever starts the phone
     std::string applicationId = "com.quillon.rarara";
     std::string applicationVersion = "1.0.0";
     bool reachable = true;

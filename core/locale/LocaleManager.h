@@ -3,15 +3,14 @@
 #include <string>
 #include <string_view>
 
-// Texts by numeric key ("899") in the player's language, and in which country the
-// phone is. Before Create every text is its key.
+// Texts by numeric key ("899") in the player's language, or in English when the game
+// doesn't speak it, and in which country the phone is. Before Create every text is its key.
 namespace Locale {
 
 class LocaleManager {
 public:
     static void Create();
 
-    // Scripts that run from right to left come in the order in which they are drawn.
     static std::string Translate(std::string_view key);
 
     static std::string GetCountry();  // "US"

@@ -7,7 +7,7 @@
 
 #include "engine/resource/PackFile.h"
 
-// The words of the game by language and key.
+// The words of the game in one language, by key.
 namespace Engine {
 
 class TextTable {
@@ -15,14 +15,11 @@ public:
     static std::shared_ptr<TextTable> Read(const AssetBytes& source);  // throws with the reason
     std::vector<std::byte> Write() const;
 
-    void Add(std::string_view language, std::string_view key, std::string text);  // "en", "899"
-    bool Has(std::string_view language, std::string_view key) const;
-    // In English when the language lacks it. None when nobody has it.
-    const std::string* Find(std::string_view language, std::string_view key) const;
+    void Add(std::string_view key, std::string text);  // "899"; replaces an older text
+    const std::string* Find(std::string_view key) const;
 
 private:
-    using Texts = std::map<std::string, std::string, std::less<>>;
-    std::map<std::string, Texts, std::less<>> languages_;
+    std::map<std::string, std::string, std::less<>> texts_;
 };
 
 }  // namespace Engine

@@ -57,7 +57,7 @@ private:
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };
 
-std::string fallbackPath;
+std::vector<std::string> fallbackPaths;
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -107,14 +107,19 @@ Font::Font(std::unique_ptr<Face> face) : face_(std::move(face)) {
 
 Font::~Font() = default;
 
-void Font::SetFallback(std::string path) { fallbackPath = std::move(path); }
+void Font::SetFallbacks(std::vector<std::string> paths) { fallbackPaths = std::move(paths); }
+
+bool Font::Has(char32_t letter) const { return FT_Get_Char_Index(face_->face, letter) != 0; }
 
 const Glyph& Font::Get(char32_t letter) {
     auto [found, isNew] = glyphs_.try_emplace(letter);
     if (!isNew) return found->second;
-    unsigned index = FT_Get_Char_Index(face_->face, letter);
-    auto fallback = index == 0 ? Resources::Need<Font>(fallbackPath) : nullptr;
-    if (fallback && fallback.get() != this) return found->second = fallback->Get(letter);
+    const unsigned index = FT_Get_Char_Index(face_->face, letter);
+    if (index != 0) return found->second = Draw(index);
+    for (const std::string& path : fallbackPaths) {
+        auto fallback = Resources::Need<Font>(path);
+        if (fallback && fallback->Has(letter)) return found->second = fallback->Get(letter);
+    }
     return found->second = Draw(index);
 }
 
@@ -138,7 +143,7 @@ float Font::Kerning(char32_t left, char32_t right) {
     auto [found, isNew] = kerning_.try_emplace(static_cast<std::uint64_t>(left) << 32 | right);
     if (!isNew) return found->second;
     FT_Face face = face_->face;
-    if (FT_Get_Char_Index(face, left) == 0 || FT_Get_Char_Index(face, right) == 0) return 0;
+    if (!Has(left) || !Has(right)) return 0;
 
     constexpr hb_feature_t NoLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     const std::uint32_t letters[] = {left, right};

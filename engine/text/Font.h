@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/draw/Texture.h"
@@ -23,7 +24,7 @@ struct Glyph {
 
 // A typeface. Letters are drawn once, when first needed, as distances to their
 // outline: one small picture stays sharp at any size and carries outlines and
-// soft shadows too. Letters that the typeface lacks come from the fallback font.
+// soft shadows too. Letters that the typeface lacks come from the fallback fonts.
 class Font {
 public:
     static constexpr std::string_view Ending = ".font";
@@ -36,12 +37,13 @@ public:
     float Ascent() const { return ascent_; }
     float Descent() const { return descent_; }  // positive
 
-    // A built-in font that all others ask for what they lack; read when it is first needed.
-    static void SetFallback(std::string path);
+    // Built-in fonts that all others ask, one after another, for what they lack; each read when it is first needed.
+    static void SetFallbacks(std::vector<std::string> paths);
 
 private:
     struct Face;
     explicit Font(std::unique_ptr<Face> face);
+    bool Has(char32_t letter) const;
     Glyph Draw(unsigned index);
 
     std::unique_ptr<Face> face_;

@@ -11,8 +11,10 @@
 namespace Engine {
 
 // Puts values into a text that translators wrote: "{0} of {1}", "{0:#0.00}" for
-// two places after the point. Numbers are written the same in every language. A
-// value that is missing leaves nothing, a broken placeholder stays as it is.
+// two places after the point, "{0|one move|# moves}" for words that go with a
+// number, which # stands for: the first for 1, the last for all others. Four forms
+// are for 1, 2, 3 to 10, and others. Numbers are written the same in every language.
+// A value that is missing leaves nothing, a broken placeholder stays as it is.
 class TextArgument {
 public:
     TextArgument(std::string_view text) : value_(text) {}
@@ -23,8 +25,11 @@ public:
     TextArgument(std::integral auto number) : value_(static_cast<std::int64_t>(number)) {}
 
     void Write(std::string& into, std::string_view pattern) const;
+    void WriteForm(std::string& into, std::string_view forms) const;  // "one move|# moves"
 
 private:
+    std::string Plain() const;
+
     std::variant<std::string_view, std::int64_t, float> value_;
 };
 

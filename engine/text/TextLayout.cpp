@@ -8,6 +8,8 @@ namespace Engine {
 namespace {
 
 constexpr char32_t NoBreakSpace = 0xA0;
+constexpr char32_t NoWidth = 0x200B;
+constexpr char32_t SecondUnit = 0;  // of a pair
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == 0x3000; }
 
@@ -27,6 +29,23 @@ bool MayBreakBetween(char32_t left, char32_t right) {
     if (IsBlank(right)) return false;
     if (NeverFirst.find(right) != NeverFirst.npos || NeverLast.find(left) != NeverLast.npos) return false;
     return left == '-' || IsIdeograph(left) || IsIdeograph(right);
+}
+
+// One for each 16-bit unit.
+std::u32string LettersOf(std::string_view text) {
+    std::u32string letters;
+    const std::u16string units = ToUtf16(text);
+    letters.reserve(units.size());
+    for (std::size_t i = 0; i < units.size(); ++i) {
+        char32_t unit = units[i];
+        if (unit < 0xD800 || unit >= 0xDC00) {
+            letters += unit;
+            continue;
+        }
+        letters += 0x10000 + ((unit - 0xD800) << 10) + (units[++i] - 0xDC00);  // never half of one: see ToUtf16
+        letters += SecondUnit;
+    }
+    return letters;
 }
 
 }  // namespace
@@ -51,30 +70,23 @@ void TextLayout::Arrange(std::string_view text, const TextSettings& settings) {
         size_ = static_cast<float>(fits);
     }
     Break(settings, size_);
+    if (!directions_.levels.empty()) TurnLines();
     Align(settings);
 }
 
 void TextLayout::Read(std::string_view text, const TextSettings& settings) {
     Font& font = *settings.font;
-    const std::u16string units = ToUtf16(text);
+    std::u32string letters = LettersOf(text);
+    directions_ = JoinLetters(letters);
     int previous = -1;
-    for (std::size_t i = 0; i < units.size(); ++i) {
-        char32_t letter = units[i];
-        bool isPair = letter >= 0xD800 && letter < 0xDC00;  // never half of one: see ToUtf16
-        if (isPair) letter = 0x10000 + ((letter - 0xD800) << 10) + (units[i + 1] - 0xDC00);
-
-        bool isSign = letter >= ' ' && letter != 0x200B;
-        if (previous >= 0 && isSign) {
-            advances_[static_cast<std::size_t>(previous)] +=
-                font.Kerning(characters_[static_cast<std::size_t>(previous)].letter, letter);
-        }
-        previous = isSign ? static_cast<int>(i) : -1;
-        characters_.push_back({.letter = letter});
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const char32_t letter = letters[i];
+        const bool isSign = letter >= ' ' && letter != NoWidth;
+        if (previous >= 0 && isSign && directions_.levels.empty())
+            advances_[static_cast<std::size_t>(previous)] += font.Kerning(letters[static_cast<std::size_t>(previous)], letter);
+        if (letter != SecondUnit) previous = isSign ? static_cast<int>(i) : -1;
+        characters_.push_back({.letter = letter, .runsLeft = !directions_.levels.empty() && directions_.levels[i] % 2 == 1});
         advances_.push_back(isSign ? font.Get(letter).advance + settings.letterSpacing : 0);
-        if (!isPair) continue;
-        characters_.push_back({});
-        advances_.push_back(0);
-        ++i;
     }
 }
 
@@ -143,6 +155,26 @@ void TextLayout::EndLine(int first, int end, float size) {
 
 bool TextLayout::Fits(Vec2 box) const { return !brokeWord_ && textSize_.x <= box.x + 0.01f && textSize_.y <= box.y + 0.01f; }
 
+// Blanks at the end of a line take no room in it.
+void TextLayout::TurnLines() {
+    auto end = static_cast<int>(characters_.size());
+    for (std::size_t i = lines_.size(); i-- > 0; end = lines_[i].first) {
+        auto line = std::span(characters_).subspan(lines_[i].first, end - lines_[i].first);
+        auto isSign = [](const Character& character) { return character.letter > ' ' && !IsBlank(character.letter); };
+        auto last = std::ranges::find_if(line.rbegin(), line.rend(), isSign).base();
+        auto size = static_cast<std::size_t>(last - line.begin());
+        float x = 0;
+        for (int at : DrawingOrder(std::span(directions_.levels).subspan(lines_[i].first, size))) {
+            line[at].x = x;
+            x += line[at].width;
+        }
+        for (Character& blank : line.subspan(size)) {
+            blank.x = directions_.startsRight ? 0 : x;
+            blank.width = 0;
+        }
+    }
+}
+
 void TextLayout::Align(const TextSettings& settings) {
     std::size_t shown = lines_.size();
     while (settings.cut && shown > 1 && textSize_.y > settings.box.y + 0.01f) {
@@ -150,7 +182,9 @@ void TextLayout::Align(const TextSettings& settings) {
         textSize_.y = lines_[shown - 1].height - lines_[shown - 1].top;
     }
 
-    const auto column = static_cast<float>(static_cast<int>(settings.align) % 3) / 2;
+    auto column = static_cast<float>(static_cast<int>(settings.align) % 3) / 2;
+    // What is read from the right begins there. A single line stays beside the thing that it belongs to.
+    if (column == 0 && directions_.startsRight && lines_.size() > 1) column = 1;
     const auto row = static_cast<float>(static_cast<int>(settings.align) / 3) / 2;
     const float down = (settings.box.y - textSize_.y) * row;
     for (Line& line : lines_) {

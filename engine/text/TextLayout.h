@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/text/Font.h"
+#include "engine/text/RightToLeft.h"
 
 namespace Engine {
 
@@ -34,7 +35,8 @@ struct TextSettings {
 // The one way text is laid out, for every kind of label. Positions are measured
 // from the upper left corner of the box, y up, so lines go down to negative y.
 // Everything is counted in 16-bit units of the text, as its length is; the
-// second unit of a pair is a character without width.
+// second unit of a pair is a character without width. Characters come as they are
+// read; in scripts that run to the left the next one lies left of the one before.
 class TextLayout {
 public:
     struct Character {
@@ -43,6 +45,7 @@ public:
         float width = 0;  // to the next cursor
         int line = 0;
         bool visible = false;  // has a picture, and is not cut off
+        bool runsLeft = false;
     };
     struct Line {
         int first = 0;   // character
@@ -66,10 +69,12 @@ private:
     void Break(const TextSettings& settings, float size);
     void EndLine(int first, int end, float size);
     bool Fits(Vec2 box) const;
+    void TurnLines();
     void Align(const TextSettings& settings);
 
     std::vector<Character> characters_;
     std::vector<float> advances_;  // parts of the size, the distance to the next letter counted in
+    Directions directions_;
     std::vector<Line> lines_;
     int visibleCount_ = 0;
     float size_ = 0;

@@ -33,10 +33,10 @@ Rect CaretPlace(const TextLayout& layout, int at) {
     if (!line) return {};
     float x = line->left;
     if (at < static_cast<int>(characters.size())) {
-        x = characters[at].x;
+        x = characters[at].x + (characters[at].runsLeft ? characters[at].width : 0);
         line = &layout.Lines()[characters[at].line];
     } else if (!characters.empty()) {
-        x = characters.back().x + characters.back().width;
+        x = characters.back().x + (characters.back().runsLeft ? 0 : characters.back().width);
     }
     return {x, line->top - line->height, CaretWidth, line->height};
 }

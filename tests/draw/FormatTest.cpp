@@ -26,6 +26,13 @@ TEST(FormatTest, PutsValuesIntoTranslatedTexts) {
         {"{ {0} }{}", {1}, "{ 1 }{}"},
         {"{0}", {"{1}"}, "{1}"},
         {"{99999999999999999999}", {1}, "{99999999999999999999}"},
+        {"{0|one move|# moves} of {1}", {1, 5}, "one move of 5"},
+        {"{0|one move|# moves}", {0}, "0 moves"},
+        {"{0|one move|# moves}", {"12"}, "12 moves"},
+        {"{0|one|two|# few|# many}", {2.0f}, "two"},
+        {"{0|one|two|# few|# many}", {10}, "10 few"},
+        {"{0|one|two|# few|# many}", {103}, "103 few"},
+        {"{0|one|two|# few|# many}", {102}, "102 many"},
         {"", {}, ""},
     };
     for (const Case& one : cases) EXPECT_EQ(FormatText(one.text, one.values), one.expected) << one.text;

@@ -14,7 +14,7 @@ protected:
     TextTest() {
         Resources::Open(Files::InPackage("BuiltIn.pack"));
         settings_ = {.font = Resources::Load<Font>("Font/Title"), .size = 40, .box = {400, 400}};
-        Font::SetFallback("Font/World");
+        Font::SetFallbacks({"Font/World", "Font/Arabic"});
     }
 
     // The lines as they come out, with "|" between them.
@@ -69,6 +69,21 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         settings_.box.x = WidthOf(one.widest);
         EXPECT_EQ(Lines(one.text), one.lines) << one.text;
     }
+}
+
+TEST_F(TextTest, ArabicRunsToTheLeftLineByLine) {
+    settings_.align = TextAlign::UpperLeft;
+    settings_.box.x = WidthOf("باب 12 ");
+    layout_.Arrange("باب 12 باب", settings_);
+    const auto& letters = layout_.Characters();
+    ASSERT_EQ(layout_.Lines().size(), 2u);
+    EXPECT_EQ(layout_.Lines()[1].first, 7);  // the first words stay on top
+    EXPECT_GT(letters[0].x, letters[1].x);
+    EXPECT_GT(letters[2].x, letters[4].x);
+    EXPECT_LT(letters[4].x, letters[5].x);  // numbers run to the right
+    EXPECT_NEAR(letters[7].x + letters[7].width, settings_.box.x, 0.1f);
+    EXPECT_EQ(letters[0].letter, 0xFE91u);  // joined to its left
+    EXPECT_EQ(letters[2].letter, 0xFE8Fu);  // and alone
 }
 
 TEST_F(TextTest, BestFitTakesTheLargestSizeThatFits) {

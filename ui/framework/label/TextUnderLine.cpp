@@ -35,7 +35,10 @@ void TextUnderLine::Underline(Engine::Mesh& mesh, Engine::Label& label, Engine::
         if (last < first) continue;
 
         const Engine::TextLayout::Line& line = layout.Lines()[row];
-        const float left = characters[first].x, right = characters[last].x + characters[last].width;
+        const bool runsLeft = characters[first].runsLeft;
+        const auto& leftmost = characters[runsLeft ? last : first];
+        const auto& rightmost = characters[runsLeft ? first : last];
+        const float left = leftmost.x, right = rightmost.x + rightmost.width;
         const float middle = box.y + box.height + line.top - line.height - lineOffset_;
         mesh.Use(nullptr);
         mesh.AddQuad({box.x + left, middle - lineHeight_ / 2, right - left, lineHeight_}, {}, lineColor_);
