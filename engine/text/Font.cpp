@@ -142,7 +142,6 @@ Glyph Font::Draw(unsigned index) {
 float Font::Kerning(char32_t left, char32_t right) {
     auto [found, isNew] = kerning_.try_emplace(static_cast<std::uint64_t>(left) << 32 | right);
     if (!isNew) return found->second;
-    FT_Face face = face_->face;
     if (!Has(left) || !Has(right)) return 0;
 
     constexpr hb_feature_t NoLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
