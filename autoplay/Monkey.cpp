@@ -55,6 +55,13 @@ void RefuseResultPages() {
     }
 }
 
+// What a tap there would work.
+Node* WidgetAt(Vec2 place) {
+    Node* node = EventSystem::HitAt(place);
+    while (node && !node->Get<Selectable>()) node = node->Parent();
+    return node;
+}
+
 bool Quits(Vec2 place) {
     Node* widget = WidgetAt(place);
     for (Node* node = widget; node; node = node->Parent()) {
@@ -75,12 +82,6 @@ void AddTouchables(Node& node, std::vector<Touchable>& found) {
 }
 
 }  // namespace
-
-Node* WidgetAt(Vec2 place) {
-    Node* node = EventSystem::HitAt(place);
-    while (node && !node->Get<Selectable>()) node = node->Parent();
-    return node;
-}
 
 std::vector<Touchable> FindTouchables() {
     std::vector<Touchable> found;

@@ -7,10 +7,6 @@
 #include "autoplay/Finger.h"
 #include "autoplay/Hands.h"
 
-namespace Engine {
-class Node;
-}
-
 namespace Game {
 
 // A button or switch that nothing covers just now.
@@ -19,7 +15,6 @@ struct Touchable {
     Engine::Vec2 place;  // in pixels of the screen
 };
 std::vector<Touchable> FindTouchables();
-Engine::Node* WidgetAt(Engine::Vec2 place);  // what a tap there would work
 
 // A sentence for everything that should not be so while a level waits for a shot.
 std::vector<std::string> FindLeftovers();

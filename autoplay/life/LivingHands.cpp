@@ -2,14 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
-#include "autoplay/Monkey.h"
 #include "autoplay/life/Habits.h"
 #include "engine/base/Enum.h"
-#include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/view/LineView.h"
@@ -19,26 +14,8 @@ namespace Game {
 using namespace Engine;
 using Data::Play::Panel::PanelData;
 
-namespace {
-
-Vec2 OnScreen(const Node& node) { return Camera::Main()->WorldToScreen(node.Position()).XY(); }
-
-}  // namespace
-
 void LivingHands::Tap(Vec2 place) {
-    constexpr float Slip = 5;      // pixels
-    constexpr double Haste = 0.5;  // seconds: who taps on and on meets what the first tap has set off
-    bool isHasty = Clock::Time() - std::exchange(lastTap_, Clock::Time()) < Haste;
-    Handle<Node> button = WidgetAt(place);
-    Vec2 before = button ? OnScreen(*button) : Vec2{};
-    Frames(frameTime_);
-    bool isAtRest = button && WidgetAt(place) == button.Get() && (OnScreen(*button) - before).Length() < 1;
     Slide(place, place, static_cast<float>(dice_.Draw(10, 30)) / 100);
-    bool isFar = button && (OnScreen(*button) - before).Length() > Slip;
-    // One that goes with its page can't be reached any more.
-    bool hasSlipped =
-        isAtRest && !isHasty && isFar && WidgetAt(place) != button.Get() && WidgetAt(OnScreen(*button)) == button.Get();
-    if (hasSlipped) diary_.Fault(fmt::format("{} slips away under the finger", button->Name()));
     Release();
     Frames(frameTime_);
 }

@@ -7,8 +7,8 @@
 namespace Game {
 
 // Fingers as people have them. They rest on a button for a moment, take the bubble from the launcher as well
-// as the sky above it, and hold still before they let go. What they press must wait for them, what they aim at
-// must show the way, and what they let go must fly.
+// as the sky above it, and hold still before they let go. What they aim at must show the way, and what they let go
+// must fly.
 class LivingHands : public ScreenHands {
 public:
     explicit LivingHands(Diary& diary) : diary_(diary) {}
@@ -28,7 +28,6 @@ private:
 
     Grip grip_ = Grip::Sky;
     bool isWayShown_ = true;  // when the last shot was let go
-    double lastTap_ = -1;     // in game time
 };
 
 }  // namespace Game

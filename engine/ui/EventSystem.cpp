@@ -165,11 +165,21 @@ void EventSystem::BeginDrag() {
 
 void EventSystem::Release() {
     if (!Send(&PointerUpHandler::OnPointerUp, std::exchange(upTaker_, nullptr))) return;
-    bool isClick = clickTaker_ && Taker<PointerClickHandler>(touch_.Hit.Get()) == clickTaker_.Get();
-    if (isClick && !Send(&PointerClickHandler::OnPointerClick, clickTaker_)) return;
+    if (IsClick() && !Send(&PointerClickHandler::OnPointerClick, clickTaker_)) return;
     if (std::exchange(isDragging_, false) && !Send(&EndDragHandler::OnEndDrag, touch_.Dragged)) return;
     Hover(nullptr);
     isHeld_ = false;
+}
+
+// A finger that has kept still means what it came down on, also when that has shrunk or moved away from under it.
+bool EventSystem::IsClick() const {
+    if (!clickTaker_) return false;
+    if (Taker<PointerClickHandler>(touch_.Hit.Get()) == clickTaker_.Get()) return true;
+    const Camera* camera = Camera::Main();
+    bool hasMoved = (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
+    if (hasMoved || !camera || !clickTaker_->Rect()) return false;
+    Vec2 middle = camera->WorldToScreen(clickTaker_->ToWorld(clickTaker_->Rect()->LocalRect().Center())).XY();
+    return Taker<PointerClickHandler>(HitAt(middle)) == clickTaker_.Get();
 }
 
 void EventSystem::Cancel() {

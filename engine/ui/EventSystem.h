@@ -59,6 +59,7 @@ private:
     void Press();
     void Move();
     void Release();
+    bool IsClick() const;
     void Cancel();
     void Hover(Node* hit);
     void BeginDrag();
@@ -73,7 +74,7 @@ private:
     Handle<Node> enterTaker_;  // got "enter" last
     Handle<Node> exitTaker_;   // is owed "exit"
     Handle<Node> upTaker_;     // is owed "up"
-    Handle<Node> clickTaker_;  // gets the click if the finger lets go over it
+    Handle<Node> clickTaker_;  // gets the click if the finger lets go over it, or has kept still
     Handle<Node> selected_;
     bool isHeld_ = false;
     bool isDragging_ = false;

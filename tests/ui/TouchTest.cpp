@@ -126,6 +126,24 @@ TEST_F(TouchTest, LettingGoElsewhereIsNoClick) {
     EXPECT_EQ(Heard(), "card:Up ");
 }
 
+TEST_F(TouchTest, AFingerThatKeepsStillClicksWhatShrinksOrMovesAway) {
+    Node* card = Card(canvas);
+    Listen(card, "card", {Kind::Click});
+    Press({95, 0});
+    card->SetLocalScale({0.9f, 0.9f, 1});
+    Release();
+    EXPECT_EQ(Heard(), "card:Click ");
+    Press({0, 0});
+    card->Rect()->SetAnchoredPosition({0, -200});
+    Move({0, 3});
+    Release();
+    EXPECT_EQ(Heard(), "card:Click ");
+    Press({0, -200});
+    card->SetActive(false);
+    Release();
+    EXPECT_EQ(Heard(), "") << "what has gone";
+}
+
 TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {
     Node* card = Card(canvas);
     card->Add<EventTrigger>()->Add(Kind::Click, [](PointerEvent&) { EventSystem::Current()->SetEnabled(false); });
