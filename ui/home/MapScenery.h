@@ -2,8 +2,10 @@
 
 #include <array>
 #include <climits>
+#include <vector>
 
 #include "engine/scene/Node.h"
+#include "engine/ui/Image.h"
 
 namespace UI {
 
@@ -11,9 +13,10 @@ class GameLevelUI;
 
 namespace GameLevel {
 
-// What the path leads past. The picture of the map is made of a few chapters, each as high as
-// one run of the levels' pattern, that come again and again. Only those in sight have a place;
-// what is far away in a chapter lags behind, which gives the sky its depth.
+// What the path leads past. The picture of the map is made of ten chapters, each as high as
+// one run of the levels' pattern, that come again after a hundred levels. What is far away in
+// a chapter lags behind, which gives the sky its depth. Every two chapters have a sky of their
+// own: dusk, night, dawn, sea and garden.
 class MapScenery {
 public:
     explicit MapScenery(GameLevelUI& ui) : ui_(ui) {}
@@ -21,7 +24,9 @@ public:
     void Move(float scrolled);
 
 private:
-    static constexpr int Count = 4;
+    void ShowSky(float chapter);
+
+    static constexpr int Count = 10;
     struct Chapter {
         Engine::Handle<Engine::Node> node, far;
         int shown = INT_MIN;  // which one of the whole map it is now
@@ -29,6 +34,7 @@ private:
 
     GameLevelUI& ui_;
     std::array<Chapter, Count> chapters_;
+    std::vector<Engine::Image*> skies_;  // over the dusk, from the night on
     float begin_ = 0, height_ = 1;
 };
 
