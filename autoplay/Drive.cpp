@@ -47,7 +47,6 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
@@ -335,7 +334,7 @@ private:
     void CompareCoins() {
         constexpr float Flight = 3;
         Frames(Flight);
-        int shown = Logic::Play::PlayViewManager::Instance()->ViewCoinNum;
+        int shown = Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum();
         int owned = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
         if (shown != owned) throw std::runtime_error(fmt::format("{} coins are shown for {}", shown, owned));
     }

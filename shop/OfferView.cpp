@@ -1,7 +1,9 @@
 #include "shop/OfferView.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "core/config/ItemIds.h"
 #include "engine/ui/Selectable.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/shop/Offers.h"
@@ -39,10 +41,10 @@ bool OfferView::ShowProduct() {
     if (fullPrice_) fullPrice_->SetText(Shop::PriceText(ProductIds::RemoveAds, product->OriginalPrice, "$"));
     auto goods = ShopHandler::GetGoods(*product).Rewards;
     Shop::ShowGoods(goods, coins_.Get(), slots_);
-    if (halfCoins_ && !goods.empty()) {
-        // Half a coin goes to the even neighbour.
-        halfCoins_->SetText(std::to_string(std::lrint(static_cast<float>(goods.front().Count) * 0.5f)));
-    }
+    auto coins = std::ranges::find(goods, true, [](const auto& item) { return Config::Items::IsCoins(item.Id); });
+    // Half a coin goes to the even neighbour.
+    if (halfCoins_ && coins != goods.end())
+        halfCoins_->SetText(std::to_string(std::lrint(static_cast<float>(coins->Count) * 0.5f)));
     return true;
 }
 

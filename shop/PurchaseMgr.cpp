@@ -2,6 +2,7 @@
 
 #include "analytics/GameAnalytics.h"
 #include "core/config/ShopTables.h"
+#include "core/utils/ServiceSettings.h"
 #include "platform/PlatformDefine.h"
 #include "shop/PurchaseListener.h"
 
@@ -30,7 +31,10 @@ void PurchaseMgr::AddSuccessAnalyzeListener(SuccessAnalyzeListener listener) {
 void PurchaseMgr::PostInit() {
     if (std::exchange(hasPostInit_, true)) return;
     PurchaseSettings settings;
-    settings.SetProductionId(PlatformDefine::ProductionId).SetDebug(false).SetInAppProductIds(GetProductIdArray());
+    settings.SetProductionId(PlatformDefine::ProductionId)
+        .SetDebug(false)
+        .SetInAppProductIds(GetProductIdArray())
+        .SetStorePublicKey(Utils::ServiceSettings::Get().StorePublicKey);
     PurchaseManager::Init(*purchaseListener_, settings);
     PurchaseManager::SetVarnholtId(Varnholt::Orvik::Analytics::Runtime::GameAnalytics::GetVarnholtId());
 }

@@ -52,8 +52,8 @@ void ShopPage::AddEvent() {
     events_.Hear(MessageCmd::BuySuccess, [this](std::string, FlyRewardData) {
         if (from_ != ShopFrom::Enter) Close();
     });
-    events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int num, int gain, float time, float delay) {
-        parts_.Coins->RefreshCoinNumByTavrel(num, num + gain, delay, time);
+    events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int, int gain, float time, float delay) {
+        parts_.Coins->RefreshCoinNumByTavrel(Coins() - gain, Coins(), delay, time);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
     });
     events_.Click(parts_.More, [this] { ShowProducts(true, true); });
@@ -87,7 +87,8 @@ void ShopMainPage::Init() {
                     ui_->MoreOffersTextText,
                     ui_->CoinItemCoinItem,
                     Logic::FlyPfx::FlyPage::ShopMain});
-    for (Engine::UiRect* bar : {ui_->TopUITrans, ui_->ItemScrollViewTrans}) Level::StandBelowNotch(*bar);
+    Level::StandBelowNotch(*ui_->TopUITrans);
+    Level::BeginBelowNotch(*ui_->ItemScrollViewTrans);
     // While the player drags from tab to tab the list stands still.
     lasting_.Hear(MessageCmd::EnterNavigationDrag, [this] { ui_->ItemScrollViewScroll->SetEnabled(false); });
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [this] { ui_->ItemScrollViewScroll->SetEnabled(true); });
@@ -134,7 +135,8 @@ void NewShopMainPage::Init() {
                     ui_->MoreOffersTextText,
                     ui_->CoinItemCoinItem,
                     Logic::FlyPfx::FlyPage::NewShopMain});
-    for (Engine::UiRect* bar : {ui_->TopUITrans, ui_->ItemScrollViewTrans}) Level::StandBelowNotch(*bar);
+    Level::StandBelowNotch(*ui_->TopUITrans);
+    Level::BeginBelowNotch(*ui_->ItemScrollViewTrans);
     topPos_ = ui_->TopUITrans->AnchoredPosition();
 }
 

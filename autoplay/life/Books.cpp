@@ -21,7 +21,6 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "start/GameManager.h"
@@ -203,7 +202,7 @@ void Books::Balance() {
             diary_.Fault(fmt::format("{} of item {} came for {} and were not shown", gain.Count, gain.Id, gain.Reason));
     }
 
-    int shown = Logic::Play::PlayViewManager::Instance()->ViewCoinNum;
+    int shown = CurrencyDataManager::Instance()->ViewCoinNum();
     int owned = CurrencyDataManager::Instance()->CoinNum();
     if (shown != owned) diary_.Fault(fmt::format("{} coins are shown for {}", shown, owned));
 

@@ -4,6 +4,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/log/Log.h"
+#include "core/message/Messager.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
@@ -257,6 +258,12 @@ void AdMgr::SetBannerAllowed(bool isAllowed) {
     isBannerAllowed_ = isAllowed;
     if (BannerHeight() > 0) ShowBanner();
     else HideBanner();
+}
+
+void AdMgr::ShowRights() {
+    bool isFree = HasRemoveRight();
+    Message::Messager::Dispatch(Message::MessageCmd::GetRemoveAdRights, !isFree);
+    isFree ? HideBanner() : ShowBanner();
 }
 
 void AdMgr::ShowBanner() {

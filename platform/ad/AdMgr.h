@@ -51,6 +51,7 @@ public:
     void SetBannerAllowed(bool isAllowed);
     void ShowBanner();
     void HideBanner();
+    void ShowRights();           // after the player's right to no ads has changed
     float BannerHeight() const;  // pixels at the foot of the screen that pages keep free for it
 
 private:

@@ -3,7 +3,8 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyzeMgr.h"
-#include "core/sound/SoundIndex.h"
+#include "core/logic/VibrateManager.h"
+#include "core/sound/SoundManager.h"
 #include "device/Profile.h"
 #include "engine/ui/Slider.h"
 #include "platform/abtest/AbTestMgr.h"
@@ -32,6 +33,15 @@ namespace UI::Settings {
 namespace {
 
 constexpr int MostUnread = 99;  // that are counted
+
+// It answers to a tap as the buttons beside it do.
+void OnSwitch(Extension::UIToggle& toggle, std::function<void(bool isOn)> change) {
+    toggle.ActionChange = [change = std::move(change)](bool isOn) {
+        Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::CommonClick);
+        Logic::VibrateManager::Instance()->PlayVibrate(Logic::VibrateLevel::Level1);
+        change(isOn);
+    };
+}
 
 }  // namespace
 
@@ -80,8 +90,8 @@ void SettingsPage::AddEvent() {
                [](float volume) { SettingsHandler::DoChangeMusicVolume(volume, Sound::MusicIndex::MapBgm); });
     events_.On(*ui_->SoundSliderSlider, ui_->SoundSliderSlider->Changed,
                [](float volume) { SettingsHandler::DoChangeSoundVolume(volume); });
-    ui_->NotificationUIToggleUIToggle->ActionChange = [this](bool on) { SwitchNotification(on); };
-    ui_->VibrationUIToggleUIToggle->ActionChange = SettingsHandler::DoSwitchVibrate;
+    OnSwitch(*ui_->NotificationUIToggleUIToggle, [this](bool on) { SwitchNotification(on); });
+    OnSwitch(*ui_->VibrationUIToggleUIToggle, SettingsHandler::DoSwitchVibrate);
     events_.Hear(MessageCmd::OnUnreadMessage, [this](int count) { ShowUnread(count); });
     events_.Hear(MessageCmd::SwitchNotifyIsFalse, [this] { ui_->NotificationUIToggleUIToggle->NotifyObject(false); });
 }

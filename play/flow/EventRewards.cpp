@@ -7,7 +7,6 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/DailyChallengeHandler.h"
@@ -37,14 +36,11 @@ RewardRef GrantGroup(int groupId, RewardType type, CommonHandler::EventTypeEnum 
     return reward;
 }
 
-// No coins fly to the counter from what nobody is shown, and only those that it shows can be spent.
+// No coins fly to the counter from what nobody is shown.
 void CountCoinsSince(int before) {
     constexpr float CountStep = 0.05f;  // seconds
-    int gain = CurrencyDataManager::Instance()->CoinNum() - before;
-    auto* view = Play::PlayViewManager::Instance();
-    if (!view || gain <= 0) return;
-    Messager::Dispatch(MessageCmd::RefreshCoinNumByPlimsel, view->ViewCoinNum, gain, CountStep, 0.0f);
-    view->AddViewCoinNum(gain);
+    auto& purse = *CurrencyDataManager::Instance();
+    if (purse.CoinNum() > before) purse.ShowCoins(purse.CoinNum() - before, CountStep, 0);
 }
 
 }  // namespace

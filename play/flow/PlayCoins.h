@@ -2,8 +2,7 @@
 
 namespace Logic::Play {
 
-// Coins spent during a level come out of two counts: what the player has, and what
-// the display shows while coins still fly to it. Both must cover a price.
+// Coins spent during a level. Reports count them.
 class PlayCoins {
 public:
     static bool CanPay(int price);

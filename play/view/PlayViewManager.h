@@ -86,12 +86,6 @@ public:
     // Bought bullets fly to their button.
     void ShowAddBulletAnimation(BulletRararaType type, int count, Vec3 startPos, Vec3 endPos);
 
-    // --- the coins that the display shows; those on their way are missing
-    int ViewCoinNum = 0;
-    void AddViewCoinNum(int value) { ViewCoinNum += value; }
-    void SubViewCoinNum(int value) { ViewCoinNum -= value; }
-    void SetViewCoinNum(int value) { ViewCoinNum = value; }
-
     // --- something of an event flies to the level's page. For pages that want to wait for it; none does today
     bool IsFlyFlag = false, IsFlyStar = false, IsFlyFlower = false, IsFlyWeeklyContest = false;
     void SetFlyFlag(bool isFly) { IsFlyFlag = isFly; }

@@ -9,7 +9,6 @@
 #include "engine/time/Clock.h"
 #include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -172,9 +171,7 @@ float FlyCoins(int num, Vec3 start) {
     auto* flights = FlyPfx::FlyPfxManager::Instance();
     if (num <= 0 || !flights) return 0;
     Node* counter = Place("GameLevelCoinPos");
-    float seconds = flights->FlyCoinPfx(start, counter ? counter->Position() : Vec3(), num);
-    if (auto* view = Play::PlayViewManager::Instance()) view->AddViewCoinNum(num);
-    return seconds;
+    return flights->FlyCoinPfx(start, counter ? counter->Position() : Vec3(), num);
 }
 
 }  // namespace

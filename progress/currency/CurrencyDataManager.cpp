@@ -8,7 +8,9 @@
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
+#include "core/message/Messager.h"
 #include "engine/time/Clock.h"
+#include "progress/shop/ShopDataManager.h"
 
 namespace Data::Currency {
 
@@ -45,9 +47,34 @@ Engine::OrderedMap<int, int>& CurrencyDataManager::Bag() { return MadeWhenMissin
 
 Engine::OrderedMap<int, DateTime>& CurrencyDataManager::TimeBag() { return MadeWhenMissing(Saved().CurrencyTimeBag); }
 
-void CurrencyDataManager::AddCoinNum(int value) { SetCoinNum(Clamp(std::int64_t{CoinNum()} + value, MaxCoinNum)); }
+// --- coins
 
-void CurrencyDataManager::SubCoinNum(int value) { SetCoinNum(Clamp(std::int64_t{CoinNum()} - value, MaxCoinNum)); }
+void CurrencyDataManager::SetCoinNum(int value) {
+    Saved().CoinNum = value;
+    onTheirWay_ = 0;
+}
+
+void CurrencyDataManager::AddCoinNum(int value) {
+    int before = CoinNum();
+    Saved().CoinNum = Clamp(std::int64_t{before} + value, MaxCoinNum);
+    onTheirWay_ += std::max(0, CoinNum() - before);
+}
+
+void CurrencyDataManager::SubCoinNum(int value) { Saved().CoinNum = Clamp(std::int64_t{CoinNum()} - value, MaxCoinNum); }
+
+// Some of those on their way may be spent by now.
+int CurrencyDataManager::ViewCoinNum() const { return std::max(0, CoinNum() - onTheirWay_); }
+
+int CurrencyDataManager::AddViewCoinNum(int value) {
+    int before = ViewCoinNum();
+    onTheirWay_ = std::max(0, onTheirWay_ - value);
+    return ViewCoinNum() - before;
+}
+
+void CurrencyDataManager::ShowCoins(int value, float step, float delay) {
+    int shown = ViewCoinNum();
+    Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNumByPlimsel, shown, AddViewCoinNum(value), step, delay);
+}
 
 // --- items by count
 
@@ -75,7 +102,10 @@ int CurrencyDataManager::SubCurrency(int id, int value) {
     return left;
 }
 
-bool CurrencyDataManager::CheckRemoveAdRights() const { return HasCurrency(RemoveAds); }
+bool CurrencyDataManager::CheckRemoveAdRights() const {
+    const auto* shop = Shop::ShopDataManager::Instance();
+    return HasCurrency(RemoveAds) || (shop && shop->PaidWith(RemoveAds));
+}
 
 // --- items that run for a time
 

@@ -25,7 +25,6 @@
 #include "guide/GuideManager.h"
 #include "platform/update/VersionUpdateManager.h"
 #include "play/model/PlayDataManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/EventCmds.h"
@@ -272,7 +271,8 @@ void CommonHandler::CheckActivityProgressCanFly() {
 }
 
 void CommonHandler::InitViewCoinNum() {
-    if (auto* view = Logic::Play::PlayViewManager::Instance()) view->SetViewCoinNum(CurrencyDataManager::Instance()->CoinNum());
+    auto& purse = *CurrencyDataManager::Instance();
+    purse.AddViewCoinNum(purse.CoinNum());
 }
 
 bool CommonHandler::DoGotoUpdate() {

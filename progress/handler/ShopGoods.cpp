@@ -19,6 +19,7 @@
 #include "progress/shop/Offers.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/Loading.h"
 
 // From the store's answer to the reward.
 namespace Handler {
@@ -58,9 +59,9 @@ bool ShopHandler::Save() {
 // --- what the store answers
 
 ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProduct& product) {
-    Messager::Dispatch(MessageCmd::ReceiveBuyResult);
     auto& shop = *ShopDataManager::Instance();
     const std::string& id = product.definition.id;
+    EndWaitingFor(id);
     bool wasWaiting = attempt_.IsWaiting && attempt_.ProductId == id;
     if (wasWaiting) attempt_.IsWaiting = false;
     // Perhaps it comes again because the last save failed.
@@ -78,17 +79,18 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
     shop.SetChosenOffer(id, std::nullopt);
     shop.AddPaidProduct(purchase, wasWaiting);  // what the player waits for comes first
     bool isKept = Save();
+    auto* ads = Platform::Ad::AdMgr::Instance();
+    if (ads && shop.PaidWith(Config::Items::RemoveAds)) ads->ShowRights();
     auto* guide = Logic::Guide::GuideManager::Instance();
-    if (wasWaiting || !guide) {
-        DoBuySuccess({});
-    } else {
-        guide->CheckShopSuccess();
-    }
+    bool isAtHand = wasWaiting && !UI::Loading::Loading::CanClose();  // another save may be taking its place
+    if (isAtHand || !guide) DoBuySuccess({});
+    else guide->CheckShopSuccess();
+    if (shop.IsProductLimit(id)) Messager::Dispatch(MessageCmd::ShopItemReachLimit, id);
     return isKept ? PurchaseProcessingResult::Complete : PurchaseProcessingResult::Pending;
 }
 
 void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg& error) {
-    Messager::Dispatch(MessageCmd::ReceiveBuyResult);
+    EndWaitingFor(product.definition.id);
     if (error.reason == PurchaseErrorReason::ExistingPurchasePending) {
         // It will be paid, and then bring what was chosen.
         attempt_.IsWaiting = false;
@@ -102,6 +104,11 @@ void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg
                                                                         : Failure::NothingPaid);
     Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
+}
+
+// An older order may be answered while the store still thinks about the one that the player looks at.
+void ShopHandler::EndWaitingFor(const std::string& productId) {
+    if (!attempt_.IsWaiting || attempt_.ProductId == productId) Messager::Dispatch(MessageCmd::ReceiveBuyResult);
 }
 
 void ShopHandler::ShowFailure(Failure failure) {
@@ -136,6 +143,17 @@ const Store::PaidProduct* ShopHandler::SuccessProduct() {
     return next == paid.end() ? nullptr : &*next;
 }
 
+const Store::PaidProduct* ShopHandler::FindPaid(const std::string& productId) {
+    const auto& shop = *ShopDataManager::Instance();
+    auto isIt = [&](const Store::PaidProduct& purchase) {
+        bool isOffer = productId == Data::Shop::ProductIds::Festival;
+        bool isSame = !isOffer || purchase.Chosen.OfferType == static_cast<int>(shop.CurOfferType());
+        return purchase.ProductId == productId && isSame && !GoodsOf(purchase).Rewards.empty();
+    };
+    auto paid = std::ranges::find_if(shop.PaidProducts(), isIt);
+    return paid == shop.PaidProducts().end() ? nullptr : &*paid;
+}
+
 void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
     if (const Store::PaidProduct* next = SuccessProduct()) HandOut(*next, std::move(overCallBack));
 }
@@ -161,29 +179,22 @@ void ShopHandler::HandOut(Store::PaidProduct purchase, std::function<void()> ove
         if (!finish.empty()) finish.mapped()(hasCards);
     });
     Report(purchase.ProductId, purchase.OrderId, OrderPay::PayResultEnum::PayResultSuccess);
-    if (shop.IsProductLimit(purchase.ProductId)) Messager::Dispatch(MessageCmd::ShopItemReachLimit, purchase.ProductId);
 }
 
 // Unlike other rewards these may bring any number of extra moves.
 bool ShopHandler::AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene) {
     auto timing = GetItemChangeTiming(scene);
-    bool hasNoAds = false;
     for (auto [id, count] : rewards) {
         bool isTime = CommonRewardDefine::IsTimeLimitItem(id);
         if (id == Config::Items::ExtraMoves) CommonHandler::AddPushReward(id, count);
         else CommonHandler::DoReward(id, count);
         if (Config::Items::IsBullet(id)) BulletDataManager::Instance()->CheckAdShowId(CurrencyDataManager::Instance()->CoinNum());
-        hasNoAds |= id == Config::Items::RemoveAds;
         AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, timing, id, isTime ? 0 : count,
                                            isTime ? count : 0, NewItemChange::SourceEnum::SourceShop,
                                            NewItemChange::EventTypeEnum::EventTypeNone);
     }
     auto cards = DreamAlbumHandler::DoDrawCard(timing, NewItemChange::EventTypeEnum::EventTypeNone);
     if (auto* album = DreamAlbumViewManager::Instance()) album->SetShowCardList(cards);
-    if (hasNoAds) {
-        Messager::Dispatch(MessageCmd::GetRemoveAdRights, false);
-        if (auto* ads = Platform::Ad::AdMgr::Instance()) ads->HideBanner();
-    }
     return !cards.empty();
 }
 
@@ -206,7 +217,7 @@ void ShopHandler::Show(const Store::PaidProduct& purchase, const Goods& goods, s
     if (isOne && album && CommonRewardDefine::IsCardItem(goods.Rewards.front().Id)) {
         album->ShowCollectedCard(0, show.CallBack);
     } else if (!pages || !pages->OpenPage(UIType::PurchaseSuccess, {show})) {
-        // No coins fly to the counter, and only those that it shows can be spent.
+        // No coins fly to the counter.
         CommonHandler::InitViewCoinNum();
         Messager::Dispatch(MessageCmd::RefreshCoinNum);
         show.CallBack();

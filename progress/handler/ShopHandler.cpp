@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyzeDataManager.h"
+#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/Guid.h"
@@ -152,15 +153,11 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     attempt_.PayId = Utils::NewGuid();
     auto& shop = *ShopDataManager::Instance();
     shop.SetCurBuyScene(scene);
-    // Paid late, and not handed out yet: nobody pays a second time for it.
-    auto isOwed = [&](const Store::PaidProduct& paid) {
-        return paid.ProductId == productId && paid.Chosen.BuyScene == static_cast<int>(scene) && !GoodsOf(paid).Rewards.empty();
-    };
-    if (auto paid = std::ranges::find_if(shop.PaidProducts(), isOwed); paid != shop.PaidProducts().end()) {
+    AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
+    if (const Store::PaidProduct* paid = FindPaid(productId)) {
         if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
         return HandOut(*paid, {});
     }
-    AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
     if (!Utils::NetworkUtils::IsNetworkAvailable()) {
         if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowNetworkErrorPfxInfo();
         return;
@@ -206,9 +203,12 @@ void ShopHandler::BuyOfferDirect(BuySourceEnum source, OfferType type) {
 }
 
 void ShopHandler::BuyRemoveAdRightDirect(BuySourceEnum source) {
-    if (CurrencyDataManager::Instance()->CheckRemoveAdRights()) return Log::D::Error("[ShopHandler]: 已有去广告权益");
-    bool isCheaper = ShopDataManager::Instance()->AdRemoveDiscount();
-    BuyProduct(isCheaper ? ProductIds::RemoveAdsCheaper : ProductIds::RemoveAds, source, {}, BuyScene::Common);
+    constexpr int Right = Config::Items::RemoveAds;
+    if (CurrencyDataManager::Instance()->HasCurrency(Right)) return Log::D::Error("[ShopHandler]: 已有去广告权益");
+    const auto& shop = *ShopDataManager::Instance();
+    const Store::PaidProduct* paid = shop.PaidWith(Right);
+    std::string offered = shop.AdRemoveDiscount() ? ProductIds::RemoveAdsCheaper : ProductIds::RemoveAds;
+    BuyProduct(paid ? paid->ProductId : offered, source, {}, BuyScene::Common);
 }
 
 // --- the offer to remove the ads

@@ -23,8 +23,9 @@ namespace Handler {
 //
 // What the player has paid for is noted in the save before the store hears that it is
 // done, and struck out together with the reward. So it is neither lost nor given twice,
-// whenever the game ends. The note also tells what the product stood for: one product
-// serves all seasonal offers. Handing out stands in ShopGoods.cpp.
+// whenever the game ends. Whoever taps what he has paid for already gets it, and pays
+// nothing. The note also tells what the product stood for: one product serves all
+// seasonal offers. Handing out stands in ShopGoods.cpp.
 class ShopHandler {
 public:
     using BuyScene = Data::Shop::BuyScene;
@@ -48,7 +49,8 @@ public:
     static std::vector<OfferType> GetCurrentOfferType();  // on sale now; the normal one when no other is
     static bool CheckOfferAtlasExist(OfferType type);     // its pictures are here
     static std::optional<ShopConfig> GetFestivalOfferProduct(OfferType type);
-    static std::optional<ShopConfig> GetRealShopConfig(const std::string& productId);  // the seasonal one as it was chosen last
+    // The seasonal one as it was chosen last, for a page that asks by product. None of today's does.
+    static std::optional<ShopConfig> GetRealShopConfig(const std::string& productId);
 
     // What a product brings, and the chest in which it comes. Nothing when its group of rewards is missing.
     struct Goods {
@@ -101,11 +103,13 @@ private:
     static std::optional<ShopConfig> AsChosen(const std::string& productId, OfferType type);   // also when the offer is over
     static ShopConfig FestivalBundle(ShopConfig product, const Config::ConfShopOffer& offer);  // as that offer sells it
     static bool Save();                                                                        // whether it is on the disk now
+    static void EndWaitingFor(const std::string& productId);
     static void ShowFailure(Failure failure);
     static void ForgetAttempt();  // nothing came of it
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
-    static Goods GoodsOf(const Store::PaidProduct& purchase);
+    static const Store::PaidProduct* FindPaid(const std::string& productId);  // and not handed out
     static void HandOut(Store::PaidProduct purchase, std::function<void()> overCallBack);
+    static Goods GoodsOf(const Store::PaidProduct& purchase);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards
     static void Show(const Store::PaidProduct& purchase, const Goods& goods, std::function<void()> overCallBack);
 

@@ -33,6 +33,11 @@ std::string ShopDataManager::GetOfferRes(OfferType type) {
     return {};
 }
 
+int ShopDataManager::GetProductBuyCount(const std::string& productId) const {
+    auto waiting = std::ranges::count(Saved().PaidProducts, productId, &Store::PaidProduct::ProductId);
+    return Saved().ProductBuyCount.Get(productId) + static_cast<int>(waiting);
+}
+
 bool ShopDataManager::IsProductLimit(const std::string& productId) const {
     const ShopConfig* product = GetShopConfigByProductId(productId);
     return product && product->LimitTimes > 0 && GetProductBuyCount(productId) >= product->LimitTimes;
@@ -66,6 +71,14 @@ bool ShopDataManager::IsPaidBefore(const std::string& transactionId) const {
     return std::ranges::find(granted, transactionId) != granted.end() ||
            std::ranges::find(Saved().PaidProducts, transactionId, &Store::PaidProduct::TransactionId) !=
                Saved().PaidProducts.end();
+}
+
+const Store::PaidProduct* ShopDataManager::PaidWith(int itemId) const {
+    auto paid = std::ranges::find_if(Saved().PaidProducts, [&](const Store::PaidProduct& purchase) {
+        const ShopConfig* product = GetShopConfigByProductId(purchase.ProductId);
+        return product && std::ranges::count(product->Reward, itemId, &Config::ConfigIdCount::Id) > 0;
+    });
+    return paid == Saved().PaidProducts.end() ? nullptr : &*paid;
 }
 
 }  // namespace Data::Shop

@@ -30,7 +30,8 @@ struct ProductIds {
 };
 
 // The products, how often each was bought, and the days and levels that count for
-// offers. Handler::ShopHandler has the rules.
+// offers. What is paid counts as bought, also while it waits to be handed out.
+// Handler::ShopHandler has the rules.
 class ShopDataManager : public Utils::Singleton<ShopDataManager> {
 public:
     using ProductTable = Engine::OrderedMap<std::string, ShopConfig>;
@@ -44,7 +45,7 @@ public:
     static const Config::ConfShopOffer* GetOffer(OfferType type);  // none when the table lacks it
     static std::string GetOfferRes(OfferType type);                // the pictures of an offer; empty when there are none
 
-    int GetProductBuyCount(const std::string& productId) const { return Saved().ProductBuyCount.Get(productId); }
+    int GetProductBuyCount(const std::string& productId) const;
     void AddProductBuyCount(const std::string& productId, int count) { Saved().ProductBuyCount[productId] += count; }
     bool IsProductLimit(const std::string& productId) const;  // bought as often as it may be
 
@@ -62,6 +63,7 @@ public:
     void AddPaidProduct(const Store::PaidProduct& purchase, bool isNext);
     void TakePaidProduct(const std::string& transactionId);     // it is handed out
     bool IsPaidBefore(const std::string& transactionId) const;  // whether it is handed out or not
+    const Store::PaidProduct* PaidWith(int itemId) const;       // the next one that brings this item
 
     // --- the offer to remove the ads
     int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }        // the next level when its counting began

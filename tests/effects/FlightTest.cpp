@@ -1,10 +1,13 @@
+#include "core/store/StoreRoot.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "tests/effects/PfxTest.h"
 #include "ui/effects/RewardArrangement.h"
 #include "ui/effects/RewardFlyPage.h"
 
+using Data::Currency::CurrencyDataManager;
 using Logic::FlyPfx::FlyPage;
 using Logic::FlyPfx::FlyPfxManager;
 using Logic::FlyPfx::FlyPos;
@@ -22,6 +25,10 @@ namespace {
 class FlightTest : public PfxTest {
 protected:
     FlightTest() {
+        Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+        CurrencyDataManager::Create();
+        CurrencyDataManager::Instance()->SetCoinNum(0);
+        CurrencyDataManager::Instance()->AddCoinNum(1000);  // of which nothing is shown yet
         Messager::Add(MessageCmd::RefreshCoinNumByPlimsel, this, &FlightTest::NoteCoins);
         Messager::Add(MessageCmd::PlayBtnReaction, this, &FlightTest::NoteLanding);
         coins = Node::Create("Coins");
@@ -30,6 +37,10 @@ protected:
         Node* play = Node::Create("Play");
         play->SetLocalPosition({0, -7});
         Flights().AddTransform(FlyPos::Item, FlyPage::GameLevel, *play);
+    }
+    ~FlightTest() override {
+        CurrencyDataManager::Destroy();
+        Store::StoreRoot::Inst = nullptr;
     }
     static FlyPfxManager& Flights() { return *FlyPfxManager::Instance(); }
     // How many of these are seen now.

@@ -1,13 +1,8 @@
 #include "core/config/ItemIds.h"
-#include "engine/draw/DrawClasses.h"
-#include "engine/motion/MotionClasses.h"
-#include "engine/ui/UiClasses.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"
-#include "play/flow/PlayCoins.h"
-#include "play/view/PlayViewManager.h"
-#include "start/GameClasses.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "tests/events/EventTest.h"
 
 using Data::UnicornRace::RaceState;
@@ -132,19 +127,12 @@ TEST_F(RaceTest, ThePrizeWaitsForThePlayerHoweverLateHeComes) {
     EXPECT_EQ(State(ActivityType::Race), None);
 }
 
-TEST_F(RaceTest, CoinsThatNobodySawComeCanBeSpent) {
-    Engine::RegisterDrawClasses();
-    Engine::RegisterMotionClasses();
-    Engine::RegisterUiClasses();
-    Logic::RegisterGameClasses();
-    Logic::Play::PlayViewManager::Create(*Engine::Node::Create("Play"));
-    TakeLines();  // without a package the board is shown by its stand-ins
+TEST_F(RaceTest, CoinsThatNobodySawComeAreCounted) {
     Add<Config::ConfItemGroup>(10001).Reward = {{Config::Items::Coins, 200}};
     Saved().Currency.CoinNum = 0;
     Race().AddProcess(2);
     Logic::LogicManager::OnFinishRaceActivity(Race().RaceId(), Race().GetSelfRank(), false);
-    EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(200));
-    Logic::Play::PlayViewManager::Destroy();
+    EXPECT_EQ(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum(), 200);
 }
 
 TEST_F(RaceTest, APrizeCanStillBeTakenAfterTheEnd) {

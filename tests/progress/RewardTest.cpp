@@ -1,3 +1,4 @@
+#include "play/flow/PlayCoins.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/BoosterHandler.h"
@@ -49,6 +50,20 @@ TEST_F(RewardTest, EveryItemGoesWhereItBelongs) {
         EXPECT_EQ(Has(retired), 0);
     }
     EXPECT_THAT(TakeLines(), ElementsAre("关前道具已经删去", "关前道具已经删去", "关前道具已经删去", "关前道具已经删去"));
+}
+
+// A chest waits for the map; what is in it pays for a level before.
+TEST_F(RewardTest, WonCoinsCanBeSpentBeforeTheCountersShowThem) {
+    auto& purse = *CurrencyDataManager::Instance();
+    purse.SetCoinNum(810);
+    purse.AddCoinNum(120);
+    EXPECT_EQ(purse.ViewCoinNum(), 810);
+    EXPECT_TRUE(Logic::Play::PlayCoins::CanPay(930));
+    purse.SubCoinNum(900);
+    EXPECT_EQ(purse.ViewCoinNum(), 0);
+    EXPECT_EQ(purse.AddViewCoinNum(120), 30);
+    EXPECT_EQ(purse.AddViewCoinNum(120), 0);  // shown twice by mistake
+    EXPECT_EQ(purse.ViewCoinNum(), 30);
 }
 
 TEST_F(RewardTest, ExtraMovesStopAtNineAndNeverTakeAny) {

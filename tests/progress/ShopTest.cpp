@@ -13,11 +13,14 @@
 
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
+using Data::Currency::CurrencyDataManager;
 using Data::Shop::BuyScene;
 using Data::Shop::OfferType;
 using Data::Shop::ProductIds;
 using Data::Shop::ShopDataManager;
 using Handler::ShopHandler;
+using Message::MessageCmd;
+using Message::Messager;
 using testing::ElementsAre;
 
 namespace {
@@ -181,6 +184,34 @@ TEST_F(ShopTest, TheListKnowsWhatThePlayerHas) {
     EXPECT_THAT(Listed(), ElementsAre("coins", "chest", ProductIds::Festival, ProductIds::RemoveAdsCheaper, "empty"));
     Paid(ProductIds::RemoveAdsCheaper, "t1");
     EXPECT_THAT(Listed(), ElementsAre("coins", "chest", ProductIds::Festival, "empty"));
+}
+
+// Paid while nobody waited, it comes with the next look at the map. Until then a second tap costs nothing.
+TEST_F(ShopTest, WhatIsPaidAndNotHandedOutIsNotSoldAgain) {
+    Config::ConfAndroidShop::Data[2].LimitTimes = 1;
+    Restart();
+    Saved().Currency.CoinNum = 0;
+    Saved().Shop.PaidProducts = {{"coins", "t1", "", {}}, {ProductIds::RemoveAds, "t2", "", {}}, {"chest", "t3", "", {}}};
+    ShopDataManager::Instance()->SetAdRemoveDiscount(true);  // the other bundle with the same right
+    EXPECT_TRUE(CurrencyDataManager::Instance()->CheckRemoveAdRights());
+    EXPECT_THAT(Listed(), ElementsAre("coins", ProductIds::Festival, "empty"));
+    ShopHandler::BuyRemoveAdRightDirect(FromShop);
+    Order("coins");
+    EXPECT_EQ(Bag(26), 1);
+    EXPECT_EQ(Coins(), 100);
+    EXPECT_EQ(ShopHandler::SuccessProduct()->ProductId, "chest");
+}
+
+TEST_F(ShopTest, APaymentThatComesLateLeavesTheOneUnderWayAlone) {
+    int answers = 0;
+    Engine::Delegate<void()> answered([&] { ++answers; });
+    Messager::Add(MessageCmd::ReceiveBuyResult, answered);
+    Order("coins");
+    Paid("chest", "t1");
+    EXPECT_EQ(answers, 0);
+    Paid("coins", "t2");
+    EXPECT_EQ(answers, 1);
+    Messager::Remove(MessageCmd::ReceiveBuyResult, answered);
 }
 
 TEST_F(ShopTest, TheOfferWithoutAdsComesOnItsDays) {

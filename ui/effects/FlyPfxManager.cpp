@@ -8,8 +8,8 @@
 #include "core/sound/SoundManager.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/PfxManager.h"
 
 namespace Logic::FlyPfx {
@@ -117,9 +117,7 @@ float FlyPfxManager::FlyCoinPfx(Vec3 start, Vec3 end, int realNum) {
         delays->Delay(wait + CoinFlight, [coin] { LandCoin(coin); });
     }
     if (coins > 0) ShowCoinArrivePfx(end, flashes, CoinFlight);
-    auto* board = Play::PlayViewManager::Instance();
-    int shown = board ? board->ViewCoinNum : 0;
-    Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNumByPlimsel, shown, realNum, step, CoinFlight);
+    Data::Currency::CurrencyDataManager::Instance()->ShowCoins(realNum, step, CoinFlight);
     return static_cast<float>(coins) * 0.2f + CoinFlight;
 }
 

@@ -23,8 +23,7 @@ public:
     using Vec3 = Engine::Vec3;
     using Call = std::function<void()>;
 
-    // Coins fly and the counters count up. The caller then adds the gain to the coins
-    // shown (PlayViewManager::AddViewCoinNum). Answers how long all of it takes.
+    // Coins fly and the counters count up. Answers how long all of it takes.
     float FlyCoinPfx(Vec3 start, Vec3 end, int realNum);
     void ShowCoinArrivePfx(Vec3 position, int num, float delay);
 

@@ -16,11 +16,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "events/album/DreamAlbumViewManager.h"
-#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "ui/bindings/RewardFlyUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/effects/RewardArrangement.h"
+#include "ui/framework/AbstractUIManager.h"
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangTextPro.h"
 #include "ui/framework/widget/ButtonExtension.h"
@@ -33,6 +34,7 @@ using CommonReward::ChestKelvorType;
 using CommonReward::CommonRewardDefine;
 using CommonReward::ManyCommonReward;
 using CommonReward::OneCommonReward;
+using Data::Currency::CurrencyDataManager;
 using Delay::DelayViewManager;
 using Engine::Ease;
 using Engine::Node;
@@ -86,9 +88,7 @@ void ShowSimpleReward(int id, int num, const Node& shown, float delay) {
     if (!Config::Items::IsCoins(id)) return;
 
     constexpr float CountStep = 0.05f;
-    auto* board = Logic::Play::PlayViewManager::Instance();  // the counter behind the page goes on from there
-    Messager::Dispatch(MessageCmd::RefreshCoinNumByPlimsel, board ? board->ViewCoinNum : 0, num, CountStep,
-                       delay + SimplePropsFlyTime);
+    CurrencyDataManager::Instance()->ShowCoins(num, CountStep, delay + SimplePropsFlyTime);
 }
 
 struct Flight {
@@ -123,11 +123,6 @@ void FlyItem(const Node& shown, Vec3 end, const Flight& flight) {
     auto icon = PfxDataFactory::Pop<IntPfxData>();
     icon->value = id;
     return icon;
-}
-
-// Only coins that the counters know can be spent, so those that fly nowhere count too.
-void CountShownCoins(int num) {
-    if (auto* board = Logic::Play::PlayViewManager::Instance()) board->AddViewCoinNum(num);
 }
 
 }  // namespace
@@ -361,12 +356,11 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
     } else {
         FlyItem(shown, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 1, .wakesButton = id != PetFood});
     }
-    if (Config::Items::IsCoins(id)) CountShownCoins(num);
 }
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
     auto [id, num, cell] = reward;
-    if (Config::Items::IsCoins(id) && !cell) CountShownCoins(num);
+    if (!cell && Config::Items::IsCoins(id)) CurrencyDataManager::Instance()->AddViewCoinNum(num);
     if (!cell) return;
     Vec3 end;
     if (!GetEndPositionByItemId(id, end)) {
@@ -385,7 +379,6 @@ void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
         cell->DestroyAfter(delay);
         if (id == Config::Items::ExtraMoves) Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, delay + FlightTime);
     }
-    if (Config::Items::IsCoins(id)) CountShownCoins(num);
 }
 
 }  // namespace UI::RewardFly

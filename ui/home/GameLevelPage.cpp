@@ -21,8 +21,8 @@
 #include "platform/cloud/CloudStoreManager.h"
 #include "platform/support/AIHelpMgr.h"
 #include "platform/webview/VelkarnManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/cmd/CmdManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/LevelChestHandler.h"
 #include "progress/handler/ShopHandler.h"
@@ -161,7 +161,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
     GuideManager::Instance()->CheckEnterLevel();
     moves_->Hide();
     icons_->Refresh();
-    ui_->CoinItemCoinItem->SetCoinNum(Logic::Play::PlayViewManager::Instance()->ViewCoinNum);
+    ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
     if (from_ == GameLevelFrom::FromLevel) Logic::Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(false);
     quest_->UpdateTime(true);
 }
@@ -454,7 +454,7 @@ void GameLevelPage::OnClickShop() {
         ShopHandler::ItemBtnClick::OriginalSourceEnum::OriginalSourceMainScr, [this] { SetVisible(false); },
         [this] {
             SetVisible(true);
-            ui_->CoinItemCoinItem->SetCoinNum(Logic::Play::PlayViewManager::Instance()->ViewCoinNum);
+            ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
         },
         Shop::ShopFrom::Enter, false);
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameShopBtn, BtnClick::SourceEnum::SourceMainScr,

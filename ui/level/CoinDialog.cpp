@@ -28,8 +28,9 @@ void CoinDialog::Prepare(const PageArgs& args) {
 
 void CoinDialog::AddEvent() {
     events_.Click(toShop_, [this] { OpenShop(); });
-    events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int num, int gain, float time, float delay) {
-        coins_->RefreshCoinNumByTavrel(num, num + gain, delay, time);
+    events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int, int gain, float time, float delay) {
+        int coins = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
+        coins_->RefreshCoinNumByTavrel(coins - gain, coins, delay, time);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
     });
     FlyPfxManager::Instance()->AddTransform(FlyPos::Coin, flyPage_, coins_->GetCoinIconTransform());

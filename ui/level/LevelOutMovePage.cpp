@@ -8,10 +8,10 @@
 #include "core/sound/SoundManager.h"
 #include "engine/ui/Image.h"
 #include "play/flow/LogicManager.h"
+#include "play/flow/PlayCoins.h"
 #include "play/level/ShowLevelOutCmd.h"
 #include "play/model/GameDataManager.h"
 #include "play/view/PlayViewDefine.h"
-#include "progress/currency/CurrencyDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/bindings/LevelOutMoveUI.h"
 #include "ui/framework/UIManager.h"
@@ -121,7 +121,7 @@ LevelOutMovePage::ShopSource LevelOutMovePage::Source() const {
 
 void LevelOutMovePage::OnClickAddMove() {
     if (!IsForCoins()) return OnClickWatchAd();
-    if (Data::Currency::CurrencyDataManager::Instance()->CoinNum() < Price()) return OpenShop();
+    if (!Logic::Play::PlayCoins::CanPay(Price())) return OpenShop();
     Report(BtnClick::TimingEnum::TimingBuy);
     LogicManager::Instance()->OnClickAddMoveByCoin();
 }

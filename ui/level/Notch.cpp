@@ -7,11 +7,21 @@
 
 namespace UI::Level {
 
-void StandBelowNotch(Engine::UiRect& topBar, float gap) {
-    int notch = Platform::Device::DeviceDefine::GetNotchHeight();
-    if (notch <= 0) return;
-    float unit = UIManager::Instance()->Root()->Height() / static_cast<float>(Engine::Screen::Profile().height);
-    topBar.SetAnchoredPosition(topBar.AnchoredPosition() - Engine::Vec2{0, static_cast<float>(notch) * unit + gap});
+namespace {
+
+// In canvas units.
+float NotchHeight() {
+    auto notch = static_cast<float>(Platform::Device::DeviceDefine::GetNotchHeight());
+    return notch * UIManager::Instance()->Root()->Height() / static_cast<float>(Engine::Screen::Profile().height);
 }
+
+}  // namespace
+
+void StandBelowNotch(Engine::UiRect& topBar, float gap) {
+    float notch = NotchHeight();
+    if (notch > 0) topBar.SetAnchoredPosition(topBar.AnchoredPosition() - Engine::Vec2{0, notch + gap});
+}
+
+void BeginBelowNotch(Engine::UiRect& list) { list.SetOffsetMax(list.OffsetMax() - Engine::Vec2{0, NotchHeight()}); }
 
 }  // namespace UI::Level

@@ -10,4 +10,7 @@ namespace UI::Level {
 // Without a notch it stays.
 void StandBelowNotch(Engine::UiRect& topBar, float gap = 0);
 
+// The same for what reaches down to the foot of the page: it still ends there.
+void BeginBelowNotch(Engine::UiRect& list);
+
 }  // namespace UI::Level

@@ -17,7 +17,7 @@
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
-#include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "ui/bindings/DreamAlbumCollectedGroupUI.h"
 #include "ui/bindings/DreamAlbumCollectedUI.h"
 #include "ui/bindings/DreamAlbumInfoUI.h"
@@ -184,7 +184,7 @@ void DreamAlbumCollectedGroupPage::Prepare(const PageArgs& args) {
         Resource::ResManager::LoadCommonUISprite(ui_->RewardIconImg, item->Icon);
         ui_->RewardNumText->SetText(std::to_string(reward.Num));
         bool isCoins = Config::Items::IsCoins(reward.Id);
-        if (isCoins) Logic::Play::PlayViewManager::Instance()->AddViewCoinNum(reward.Num);
+        if (isCoins) Data::Currency::CurrencyDataManager::Instance()->AddViewCoinNum(reward.Num);
     }
     ShowCards();
     ShowTitle(*ui_, "959");

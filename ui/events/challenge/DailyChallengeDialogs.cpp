@@ -12,6 +12,7 @@
 #include "guide/GuideManager.h"
 #include "play/level/ResultPage.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/DailyChallengeHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "ui/bindings/DailyChallengeEnterUI.h"
@@ -92,7 +93,7 @@ void DailyChallengeVictoryPage::Prepare(const PageArgs& args) {
     hasQuit_ = false;
     coinNum_ = args.Get(0, 0);
     const auto& calendar = *DailyChallengeDataManager::Instance();
-    ui_->CoinItemCoinItem->SetCoinNum(PlayViewManager::Instance()->ViewCoinNum);
+    ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
     ui_->ScoresTextText->SetText(fmt::format("+{}", coinNum_));
     ui_->ScoresLableText->LangTemplate(fmt::format("{{0}} {}", calendar.SelectDay),
                                        DailyChallengeDataDefine::MonthName(calendar.SelectMonth));
@@ -124,10 +125,8 @@ void DailyChallengeVictoryPage::OnBtnNextClicked() {
     Logic::Guide::GuideManager::Instance()->CheckDailyChallengeMain(BackToDc::LevelWin);
     float flight = 0;
     ui_->CoinItemGo->SetActive(coinNum_ > 0);
-    if (coinNum_ > 0) {
+    if (coinNum_ > 0)
         flight = FlyPfxManager::Instance()->FlyCoinPfx(ui_->CoinGo->Position(), ui_->CoinIconGo->Position(), coinNum_);
-        PlayViewManager::Instance()->AddViewCoinNum(coinNum_);
-    }
     StartRoutine(LeaveAfter(flight));
 }
 

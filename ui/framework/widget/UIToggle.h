@@ -18,7 +18,7 @@ public:
 
     bool IsOn() const { return isOn_; }
     void SetOn(bool isOn);
-    void NotifyObject(bool isOn);  // shows it so, whatever it is
+    void NotifyObject(bool isOn);  // slides there, whatever it is
 
     void OnPointerClick(Engine::PointerEvent& event) override;
 
@@ -34,6 +34,8 @@ protected:
     void OnCreate() override;
 
 private:
+    float HandleX(bool isOn) const { return isOn ? handleInitX_ : -handleInitX_; }
+
     bool isOn_ = false;
     Engine::Handle<Engine::Image> fill_;   // full while it is on
     Engine::Handle<Engine::Node> handle_;  // stands in the template where it is while on

@@ -12,7 +12,6 @@
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/miner/DreamMinerHandler.h"
 #include "guide/GuideManager.h"
-#include "play/view/PlayViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
@@ -100,7 +99,6 @@ void FlyFlowerCoins(int coins, Engine::Vec3 start, std::function<void()> then) {
         Engine::Node* counter = UIManager::Instance()->QueryTransform("GameLevelCoinPos");
         Engine::Vec3 end = counter ? counter->Position() : Engine::Vec3();
         seconds = Logic::FlyPfx::FlyPfxManager::Instance()->FlyCoinPfx(start, end, coins);
-        Logic::Play::PlayViewManager::Instance()->AddViewCoinNum(coins);
     }
     GuideManager::Instance()->AddForbidGameLevel(GuideForbidGameLevelReason::FortuneFlower);
     DelayViewManager::Instance()->Delay(seconds, [then = std::move(then)] {
