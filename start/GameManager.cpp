@@ -301,8 +301,6 @@ constexpr StartStep ReSetupSteps[] = {
     {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
     {[](Node&) {
-        int& version = StoreRoot::Inst->Common.DataVersionCode;
-        version = std::max(version, 0);
         Messager::Dispatch(MessageCmd::OnReloadData);
         Store::StoreManager::Instance()->ForgetReplaced();
     }},

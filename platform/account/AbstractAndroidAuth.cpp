@@ -16,6 +16,7 @@
 #include "engine/time/Clock.h"
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/HttpClient.h"
+#include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
 
 namespace Platform::Auth {
@@ -142,6 +143,7 @@ void AbstractAndroidAuth::LoginDefault() {
     if (Accounts().AlreadyLoginFacebook()) {  // the backend has refused the token
         if (SocialNetwork::Instance().IsLoggedIn()) return Begin(ELoginType::Facebook, BindFacebook(), {});
         Accounts().SetFacebookUserId("");
+        Accounts().TakeRefusedId();
     }
     Begin(ELoginType::Default, SignInDevice(), {});
 }
@@ -265,8 +267,9 @@ Engine::Routine AbstractAndroidAuth::Unbind() {
     } else {
         accounts.SetAppleUserId("");
     }
+    accounts.SetAuthorizationIdInfo(accounts.GetCustomAuthorizationId());  // the game may end before the way back does
     Messager::Dispatch(MessageCmd::OnAuthDeleteAccount, authorization);
-    Logic::CloudStore::CloudStoreManager::Instance()->DoDeleteAccountSuccess(type);
+    Logic::CloudStore::CloudStoreManager::Instance()->DoDeleteAccountSuccess(authorization, type);
 }
 
 // --- their parts
@@ -315,12 +318,21 @@ Engine::Routine AbstractAndroidAuth::SignInFirebaseToServer(ELoginType type) {
     co_await Over(answer);
     const Data::SignInData& account = answer->Get();
     if (account.authorization.empty()) throw Refused();
+    KeepNotes(type, account.authorization);
     std::string timestamp = std::to_string(account.timestamp);
     Accounts().SetAuthorizationIdInfo(account.authorization, timestamp);
     if (type == ELoginType::Default) Accounts().SetCustomAuthorizationId(account.authorization, timestamp);
     if (type == ELoginType::Facebook) Accounts().SetFacebookUserId(SocialNetwork::Instance().AccessToken());
     Report(type, LoginReview::LoginStateEnum::LoginState1);
     LoginSuccess(type, true);
+}
+
+// On the same way as before, a new token after a refused one opens the same account.
+void AbstractAndroidAuth::KeepNotes(ELoginType type, const std::string& authorization) {
+    std::string refused = Accounts().TakeRefusedId();
+    bool isSameWay = (type == ELoginType::Facebook) == Accounts().AlreadyLoginFacebook();
+    auto* cloud = ::Data::CloudStore::CloudStoreDataManager::Instance();
+    if (!refused.empty() && isSameWay && cloud) cloud->RenameAccount(refused, authorization);
 }
 
 // --- outcomes

@@ -14,6 +14,7 @@ constexpr char IdInfoIdentifierLetter = '|';
 constexpr const char* CurrentKey = "CacheUserIdKey";
 constexpr const char* OldKey = "CacheOldUserIdKey";
 constexpr const char* DeviceKey = "CacheCustomUserIdKey";
+constexpr const char* RefusedKey = "RefusedUserIdKey";
 constexpr const char* AppleKey = "AppleUserIdKey";
 constexpr const char* FacebookKey = "FacebookUserIdKey";
 constexpr const char* DeviceIdsKey = "AndroidDevicesIdKey";
@@ -41,6 +42,7 @@ std::string TokenOf(const std::string& idInfo) { return idInfo.substr(0, idInfo.
 void AbstractAuthDataManager::Init() {
     oldAuthorizationId_ = Preferences::GetText(OldKey);
     authorizationIdInfo_ = Preferences::GetText(CurrentKey);
+    refusedId_ = Preferences::GetText(RefusedKey);
     appleUserId_ = Preferences::GetText(AppleKey);
     facebookUserId_ = Preferences::GetText(FacebookKey);
 }
@@ -59,7 +61,14 @@ void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& id, cons
 
 void AbstractAuthDataManager::ForgetAuthorizationId() {
     if (TokenOf(GetCustomAuthorizationId()) == GetAuthorizationId()) Write(DeviceKey, "");
+    Keep(RefusedKey, refusedId_, GetAuthorizationId());
     SetAuthorizationIdInfo("");
+}
+
+std::string AbstractAuthDataManager::TakeRefusedId() {
+    std::string refused = refusedId_;
+    Keep(RefusedKey, refusedId_, "");
+    return refused;
 }
 
 bool AbstractAuthDataManager::IsAccountNumberChange() const {

@@ -20,7 +20,9 @@ public:
     const std::string& OldAuthorizationId() const { return oldAuthorizationId_; }  // that of the account before
     void SetAuthorizationIdInfo(const std::string& idInfo);                        // a token, "|" and the time it is from
     void SetAuthorizationIdInfo(const std::string& id, const std::string& timestamp);
-    void ForgetAuthorizationId();        // it opens nothing any more
+    void ForgetAuthorizationId();  // it opens nothing any more
+    // The one that was refused last, while the way to its account is the same. Whoever asks has a new one.
+    std::string TakeRefusedId();
     bool IsAccountNumberChange() const;  // whether the last token that was set is another account's
 
     // The account that belongs to the device alone. Only the first one ever is kept.
@@ -36,6 +38,7 @@ public:
 
 private:
     std::string oldAuthorizationId_, authorizationIdInfo_;
+    std::string refusedId_;
     std::string appleUserId_, facebookUserId_;
     bool accountNumberChange_ = false;
 };

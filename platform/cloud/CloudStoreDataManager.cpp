@@ -1,7 +1,6 @@
 #include "platform/cloud/CloudStoreDataManager.h"
 
 #include <algorithm>
-#include <limits>
 #include <type_traits>
 
 #include "core/message/Messager.h"
@@ -29,7 +28,7 @@ namespace Data::CloudStore {
 namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
-constexpr const char *PurchasesKey = "PurchasesSinceUpload", *CodesKey = "UploadedCodes";
+constexpr const char *PurchasesKey = "PurchasesSinceUpload", *NotesKey = "AccountCopies";
 
 // What can't be written holds until the game ends.
 template <class Value>
@@ -63,9 +62,9 @@ void ReadRecord(const char* key, Record& record) {
 
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
 
-void GetStore(const std::string& authorization, AuthUserType type, bool isForPurchase = false) {
-    auto fail = [isForPurchase](EHttpState state) {
-        if (!isForPurchase) Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
+void GetStore(const std::string& authorization, AuthUserType type, bool isQuiet = false) {
+    auto fail = [isQuiet](EHttpState state) {
+        if (!isQuiet) Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
     };
     if (!CanAsk(authorization)) return fail(EHttpState::HttpError);
     // A copy that can't be used makes this throw, and the client calls again with an error.
@@ -92,7 +91,7 @@ void CloudStoreDataManager::Init() {
     isLoginInApple_ = Preferences::GetInt(AppleKey) == 1;
     manuallySignInType_ = static_cast<ManuallySignInType>(Preferences::GetInt(ManuallyKey));
     ReadRecord(PurchasesKey, purchases_);
-    ReadRecord(CodesKey, codes_);
+    ReadRecord(NotesKey, notes_);
     Messager::Add(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
 }
 
@@ -100,11 +99,16 @@ void CloudStoreDataManager::Release() {
     Messager::Remove(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
 }
 
-void CloudStoreDataManager::SetNeedChoose(const StoreData& copy) {
-    chooseData_ = copy.IsEmpty() ? std::make_unique<Store::StoreRoot>() : Store::StoreSerializer::Read(copy.store_content);
+const Store::StoreRoot* CloudStoreDataManager::ChooseData() const { return choice_ ? choice_->copy.get() : nullptr; }
+
+void CloudStoreDataManager::SetNeedChoose(const StoreData& copy, const std::string& account) {
+    auto save = copy.IsEmpty() ? std::make_unique<Store::StoreRoot>() : Store::StoreSerializer::Read(copy.store_content);
+    choice_ = std::make_unique<Choice>(account, copy.store_abstract.value(), std::move(save));
 }
 
-std::unique_ptr<Store::StoreRoot> CloudStoreDataManager::ResetNeedChoose() { return std::move(chooseData_); }
+std::unique_ptr<CloudStoreDataManager::Choice> CloudStoreDataManager::ResetNeedChoose() { return std::move(choice_); }
+
+// --- What the accounts have
 
 void CloudStoreDataManager::AddPurchase(const Store::PaidProduct& purchase) {
     purchases_.push_back(purchase);
@@ -118,21 +122,60 @@ void CloudStoreDataManager::ForgetPurchases(const std::vector<Store::PaidProduct
     if (std::erase_if(purchases_, isUploaded) > 0) KeepRecord(PurchasesKey, purchases_);
 }
 
-int CloudStoreDataManager::CodeLeftWith(const std::string& authorization) const {
-    return codes_.Get(authorization, std::numeric_limits<int>::min());
+void CloudStoreDataManager::KeepNotes() const { KeepRecord(NotesKey, notes_); }
+
+void CloudStoreDataManager::SetCurStoreId(const std::string& account) {
+    if (std::exchange(notes_.CurStoreId, account) != account) KeepNotes();
 }
 
-void CloudStoreDataManager::UpdateCodeLeftWith(const std::string& authorization, int code) {
-    if (CodeLeftWith(authorization) == code) return;
-    codes_.Set(authorization, code);
-    KeepRecord(CodesKey, codes_);
+const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, const AbstractData& copy) const {
+    const auto* known = notes_.Copies.Find(account);
+    if (!known) return nullptr;
+    auto found = std::ranges::find_if(*known, [&](const KnownCopy& each) { return each.Is(copy); });
+    return found == known->end() ? nullptr : &*found;
 }
 
-void CloudStoreDataManager::ForgetUploads() {
-    codes_ = {};
-    purchases_.clear();
-    KeepRecord(CodesKey, codes_);
-    KeepRecord(PurchasesKey, purchases_);
+// The game may end before it hears whether the copy has arrived, so the one before stays known, too.
+void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractData& copy) {
+    constexpr int Most = 10;
+    auto& known = notes_.Copies[account];
+    known.push_back({copy.DataVersionCode, copy.TotalTime});
+    if (std::ssize(known) > Most) known.erase(known.begin() + 1);
+    KeepNotes();
+}
+
+void CloudStoreDataManager::ConfirmKnown(const std::string& account, const AbstractData& copy) {
+    auto& known = notes_.Copies[account];
+    known.erase(known.begin(), std::ranges::find_if(known, [&](const KnownCopy& each) { return each.Is(copy); }));
+    KeepNotes();
+}
+
+void CloudStoreDataManager::SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp) {
+    notes_.CurStoreId = account;
+    notes_.Copies[account] = {{copy.DataVersionCode, copy.TotalTime, isGivenUp}};
+    KeepNotes();
+}
+
+void CloudStoreDataManager::GiveUpAll() {
+    for (auto& [account, known] : notes_.Copies) {
+        for (KnownCopy& copy : known) copy.IsGivenUp = true;
+    }
+    KeepNotes();
+}
+
+void CloudStoreDataManager::ForgetAccount(const std::string& account) {
+    notes_.Copies.Remove(account);
+    if (notes_.CurStoreId == account) notes_.CurStoreId.clear();
+    KeepNotes();
+}
+
+void CloudStoreDataManager::RenameAccount(const std::string& account, const std::string& renewed) {
+    if (renewed == account) return;
+    const auto* known = notes_.Copies.Find(account);
+    if (known) notes_.Copies.Set(renewed, std::vector(*known));
+    if (notes_.CurStoreId == account) notes_.CurStoreId = renewed;
+    notes_.Copies.Remove(account);
+    KeepNotes();
 }
 
 void CloudStoreDataManager::UpdateManuallySignInType(ManuallySignInType type) {
@@ -165,16 +208,13 @@ std::string CloudStoreDataManager::CheckAuthUser(AuthUserType type) const {
 
 // --- Requests
 
-void CloudStoreDataManager::TrySyncStoreData(AuthUserType type, bool isForPurchase) {
-    GetStore(CheckAuthUser(type), type, isForPurchase);
-}
+void CloudStoreDataManager::TrySyncStoreData(AuthUserType type, bool isQuiet) { GetStore(CheckAuthUser(type), type, isQuiet); }
 
 // The account before gets what it lacks of this save.
 void CloudStoreDataManager::AccountNumberChange() {
     const auto& accounts = *AbstractAuthDataManager::Instance();
     if (accounts.OldAuthorizationId().empty() || accounts.OldAuthorizationId() == accounts.GetAuthorizationId()) return;
-    hasAccountChanged_ = true;
-    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last);
+    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last, true);
 }
 
 void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& authorization,

@@ -17,9 +17,9 @@ struct PaidProduct;
 
 namespace Data::CloudStore {
 
-// What is known of the account's copy of the save on the maker's server, and the requests for it.
+// What is known of the accounts' copies of the save on the maker's server, and the requests for them.
 // Logic::CloudStore::CloudStoreManager decides what becomes of either copy. This one is made anew with
-// the save; the notes on how the player signed in, and on what was uploaded, outlive it.
+// the save; the notes on how the player signed in, and on what the accounts have, lie in the preferences.
 class CloudStoreDataManager : public Utils::Singleton<CloudStoreDataManager> {
 public:
     using ELoginType = Platform::Auth::Data::ELoginType;
@@ -29,23 +29,36 @@ public:
     void Init();
     void Release();
 
-    std::string CurStoreId;     // the access token of the account whose copy the save was last compared with
     bool SendAuthInfo = false;  // reports have asked for the ids of the device
 
-    // --- the choice between the save and a copy that is no older. The player has yet to make it.
-    bool NeedChoose() const { return chooseData_ != nullptr; }
-    const Store::StoreRoot* ChooseData() const { return chooseData_.get(); }
-    void SetNeedChoose(const StoreData& copy);            // throws Engine::JsonError when nobody could play it
-    std::unique_ptr<Store::StoreRoot> ResetNeedChoose();  // ends it, and hands over the copy
+    // --- the choice between the save and an account's copy. The player has yet to make it.
+    struct Choice {
+        std::string account;  // its access token
+        AbstractData summary;
+        std::unique_ptr<Store::StoreRoot> copy;
+    };
+    bool NeedChoose() const { return choice_ != nullptr; }
+    const Store::StoreRoot* ChooseData() const;
+    void SetNeedChoose(const StoreData& copy, const std::string& account);  // throws Engine::JsonError when nobody could play it
+    std::unique_ptr<Choice> ResetNeedChoose();                              // ends it
 
-    // --- what was uploaded of this save
-    const std::vector<Store::PaidProduct>& Purchases() const { return purchases_; }  // that no copy has yet
+    // --- purchases that no copy has yet
+    const std::vector<Store::PaidProduct>& Purchases() const { return purchases_; }
     void AddPurchase(const Store::PaidProduct& purchase);
     void ForgetPurchases(const std::vector<Store::PaidProduct>& uploaded);
-    // The DataVersionCode of the copy that an account was last known to have from this save; otherwise below any.
-    int CodeLeftWith(const std::string& authorization) const;
-    void UpdateCodeLeftWith(const std::string& authorization, int code);
-    void ForgetUploads();  // another save has taken the place of this one
+
+    // --- the accounts, by their access tokens
+    // The one that the save was last matched with: the two copies were the same, or the player has chosen.
+    const std::string& CurStoreId() const { return notes_.CurStoreId; }
+    void SetCurStoreId(const std::string& account);
+    const KnownCopy* FindKnown(const std::string& account, const AbstractData& copy) const;
+    bool HasKnown(const std::string& account) const { return notes_.Copies.Has(account); }
+    void AddKnown(const std::string& account, const AbstractData& copy);      // it is on its way there
+    void ConfirmKnown(const std::string& account, const AbstractData& copy);  // it has arrived
+    void SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp);
+    void GiveUpAll();                                // another save has taken the place of the one that they come from
+    void ForgetAccount(const std::string& account);  // it was emptied
+    void RenameAccount(const std::string& account, const std::string& renewed);
 
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }
@@ -55,24 +68,28 @@ public:
     void UpdateLoginState(bool isLoginFacebook, bool isLoginApple);
 
     // --- requests. Without a network or an account they fail at once.
-    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none. After
-    // a purchase nobody needs to know.
-    void TrySyncStoreData(AuthUserType type, bool isForPurchase = false);
+    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none, unless
+    // nobody needs to know.
+    void TrySyncStoreData(AuthUserType type, bool isQuiet = false);
     // Each ends with OnPostStoreResult, which comes after the callback.
     void PostStore(const StoreData& copy, const std::string& authorization, std::function<void(bool isStored)> callback = {});
     void DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback);
 
-    // Whether another account was signed in to since the save was loaded.
-    bool HasAccountChanged() const { return hasAccountChanged_; }
-
 private:
+    struct Notes {
+        std::string CurStoreId;
+        Engine::OrderedMap<std::string, std::vector<KnownCopy>> Copies;  // the oldest first
+        FIELDS(CurStoreId, Copies)
+    };
+
     std::string CheckAuthUser(AuthUserType type) const;
     void AccountNumberChange();
 
-    std::unique_ptr<Store::StoreRoot> chooseData_;
-    Engine::OrderedMap<std::string, int> codes_;  // by the access tokens of accounts
+    void KeepNotes() const;
+
+    std::unique_ptr<Choice> choice_;
+    Notes notes_;
     std::vector<Store::PaidProduct> purchases_;
-    bool hasAccountChanged_ = false;
     bool isLoginInFacebook_ = false, isLoginInApple_ = false;
     ManuallySignInType manuallySignInType_ = ManuallySignInType::None;  // to a network that was bound already
 };

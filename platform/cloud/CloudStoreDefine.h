@@ -27,6 +27,16 @@ struct AbstractData {
     std::string Text() const;  // for the log
 };
 
+// A copy that an account has, and that the player knows.
+struct KnownCopy {
+    std::int32_t DataVersionCode = 0;
+    std::int64_t TotalTime = 0;
+    bool IsGivenUp = false;  // he has decided against it
+    FIELDS(DataVersionCode, TotalTime, IsGivenUp)
+
+    bool Is(const AbstractData& copy) const { return DataVersionCode == copy.DataVersionCode && TotalTime == copy.TotalTime; }
+};
+
 struct StoreData {
     std::string os_type = CloudStoreDefine::Platform;
     std::optional<AbstractData> store_abstract;

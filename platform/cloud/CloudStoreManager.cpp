@@ -25,7 +25,9 @@
 
 using Data::CloudStore::AuthUserType;
 using Data::CloudStore::CloudStoreDataManager;
+using Data::CloudStore::FoundCopy;
 using Data::CloudStore::ManuallySignInType;
+using Data::CloudStore::WhoseAccount;
 using Message::MessageCmd;
 using Message::Messager;
 using Platform::Auth::AuthManager;
@@ -57,11 +59,14 @@ Engine::Version GameVersionOf(const Data::CloudStore::AbstractData& summary) {
     return *version;
 }
 
-void ShowAdRights() {
-    bool isFree = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights();
-    Messager::Dispatch(MessageCmd::GetRemoveAdRights, !isFree);
-    auto& ads = *Platform::Ad::AdMgr::Instance();
-    isFree ? ads.HideBanner() : ads.ShowBanner();
+// Another save has taken the place of the player's. It is on the disk before anything is noted of it: the next start
+// must not take the old one for his choice.
+void KeepNewSave() {
+    auto& cloud = *CloudStoreDataManager::Instance();
+    GameManager::StampVersions();
+    Store::StoreManager::Instance()->Save();
+    cloud.GiveUpAll();
+    cloud.ForgetPurchases(std::vector(cloud.Purchases()));
 }
 
 }  // namespace
@@ -89,85 +94,82 @@ CloudStoreManager::UploadStoreType CloudStoreManager::DoCheckUpload(const Abstra
     return isSame ? NoNeedUpload : UploadStore;
 }
 
-void CloudStoreManager::PostCurrentData(bool force) {
+void CloudStoreManager::PostCurrentData() {
     Store::StoreManager::Instance()->SaveLater();
     auto& cloud = *CloudStoreDataManager::Instance();
-    const std::string account = Accounts().GetAuthorizationId();
-    if (account.empty() || cloud.NeedChoose() || newerCopies_.contains(account)) return;
-    if (!force) return cloud.TrySyncStoreData(AuthUserType::Current, true);
-    PostNewStore(account, true);
-    cloud.CurStoreId = account;
+    if (!cloud.NeedChoose()) cloud.TrySyncStoreData(AuthUserType::Current, true);
 }
 
 void CloudStoreManager::PostPurchase(const Store::PaidProduct& purchase) {
     CloudStoreDataManager::Instance()->AddPurchase(purchase);
-    PostCurrentData(false);
+    PostCurrentData();
 }
 
-void CloudStoreManager::PostNewStore(const std::string& authorization, bool force) {
-    constexpr int StoreProcessProtect = 2;
+void CloudStoreManager::PostNewStore(const std::string& authorization) {
     StoreRoot& save = *StoreRoot::Inst;
-    if (!force && save.Analyze.TotalCount <= StoreProcessProtect) return;
     ++save.Common.DataVersionCode;
     save.Common.AbTestPlayerId = Platform::AbTest::AbTestMgr::GetGroupId();
     GameManager::StampVersions();
     Store::StoreManager::Instance()->SaveLater();  // a save that does not know its upload would take it for another phone's
     auto& cloud = *CloudStoreDataManager::Instance();
-    auto note = [authorization, code = save.Common.DataVersionCode, purchases = cloud.Purchases()](bool isStored) {
+    StoreData copy = GenerateLocalStore();
+    cloud.AddKnown(authorization, *copy.store_abstract);
+    auto note = [authorization, summary = *copy.store_abstract, purchases = cloud.Purchases()](bool isStored) {
         if (!isStored) return;
-        CloudStoreDataManager::Instance()->UpdateCodeLeftWith(authorization, code);
+        auto& cloud = *CloudStoreDataManager::Instance();
+        cloud.ConfirmKnown(authorization, summary);
         // What only the account before has got, the present one still lacks.
         if (authorization != Accounts().GetAuthorizationId()) return;
-        CloudStoreDataManager::Instance()->ForgetPurchases(purchases);
+        cloud.SetCurStoreId(authorization);
+        cloud.ForgetPurchases(purchases);
     };
-    cloud.PostStore(GenerateLocalStore(), authorization, note);
+    cloud.PostStore(copy, authorization, note);
 }
 
-CloudStoreManager::UploadStoreType CloudStoreManager::Decide(const StoreData& copy, const std::string& authorizationId) {
+FoundCopy CloudStoreManager::Compare(const StoreData& copy, const std::string& authorizationId) {
     using enum UploadStoreType;
-    const AbstractData& summary = copy.store_abstract.value();
-    UploadStoreType decision = DoCheckUpload(summary, GenerateLocalAbstract());
-    if (decision == NeedChoose && copy.IsEmpty()) return NoNeedUpload;
-    // On another phone the progress was deleted, or given up for another one: it comes back only if the player wants it.
-    bool wasSetBack = summary.DataVersionCode < CloudStoreDataManager::Instance()->CodeLeftWith(authorizationId);
-    return decision == UploadStore && wasSetBack ? NeedChoose : decision;
+    const auto& cloud = *CloudStoreDataManager::Instance();
+    const AbstractData &summary = copy.store_abstract.value(), local = GenerateLocalAbstract();
+    UploadStoreType counts = DoCheckUpload(summary, local);
+    if (counts == NeedUpdateGame) return FoundCopy::Newer;
+    const auto* known = cloud.FindKnown(authorizationId, summary);
+    if (!known) return copy.IsEmpty() && !cloud.HasKnown(authorizationId) ? FoundCopy::None : FoundCopy::Other;
+    if (known->IsGivenUp) return FoundCopy::Behind;
+    if (counts == NeedChoose) return FoundCopy::Other;  // the save was lost since
+    return summary.Process == local.Process ? FoundCopy::Same : FoundCopy::Behind;
 }
 
 void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, AuthUserType type) {
     using enum UploadStoreType;
-    const AbstractData& summary = copy.store_abstract.value();
-    const std::string current = Accounts().GetAuthorizationId();
+    constexpr int HardlyBegun = 2;  // games
     auto& cloud = *CloudStoreDataManager::Instance();
-    UploadStoreType decision = Decide(copy, authorizationId);
-    if (decision == NeedUpdateGame) newerCopies_.insert(authorizationId);
-    else newerCopies_.erase(authorizationId);
-
-    // An account that is no longer the player's only takes what it lacks.
-    if (cloud.HasAccountChanged() && decision != UploadStore && authorizationId != current) return;
-    if (type == AuthUserType::Last && decision == NeedChoose) return;
-
-    // Who signs out and in again without a game between finds his own save.
-    bool isThisSave =
-        summary.DataVersionCode == cloud.CodeLeftWith(authorizationId) && summary.Process == StoreRoot::Inst->Analyze.TotalCount;
-    bool isAnothersSave = !cloud.CurStoreId.empty() && type != AuthUserType::Last && cloud.CurStoreId != authorizationId &&
-                          !summary.GameVersion.value_or("").empty() && !isThisSave;
-    if (isAnothersSave && decision == NeedUpdateGame) return;
-    if (isAnothersSave || decision == NeedChoose) AskToChoose(copy);
-    else if (decision == NeedUpdateGame) Guide::GuideManager::Instance()->CheckVersionUpdate();
-    else if (decision == UploadStore || !cloud.Purchases().empty()) PostNewStore(authorizationId, false);
-    else cloud.UpdateCodeLeftWith(authorizationId, summary.DataVersionCode);
-    if (type == AuthUserType::Last) return;  // the present account's copy may still be unseen
-    cloud.CurStoreId = authorizationId;
+    const std::string& matched = cloud.CurStoreId();
+    bool isPresent = type != AuthUserType::Last && authorizationId == Accounts().GetAuthorizationId();
+    WhoseAccount whose = !isPresent                                      ? WhoseAccount::Before
+                         : matched.empty() || matched == authorizationId ? WhoseAccount::Own
+                                                                         : WhoseAccount::Anothers;
+    FoundCopy found = Compare(copy, authorizationId);
+    switch (Decide(found, whose)) {
+        case NeedUpdateGame: return Guide::GuideManager::Instance()->CheckVersionUpdate();
+        case NeedChoose: return AskToChoose(copy, authorizationId);
+        case UploadStore:
+            if (found != FoundCopy::None || StoreRoot::Inst->Analyze.TotalCount > HardlyBegun) PostNewStore(authorizationId);
+            return;
+        case NoNeedUpload: break;
+    }
+    if (found != FoundCopy::Same || !isPresent) return;
+    cloud.SetCurStoreId(authorizationId);
+    if (!cloud.Purchases().empty()) PostNewStore(authorizationId);
 }
 
 // --- The choice
 
-// In a level it waits until the player comes home: the map asks then.
-void CloudStoreManager::AskToChoose(const StoreData& copy) {
-    CloudStoreDataManager::Instance()->SetNeedChoose(copy);
+// In a level it waits until the player comes home: the map asks then. Who is about to delete the account isn't asked.
+void CloudStoreManager::AskToChoose(const StoreData& copy, const std::string& authorizationId) {
+    CloudStoreDataManager::Instance()->SetNeedChoose(copy, authorizationId);
     const auto* pages = UIManager::Instance();
-    bool isAtHome =
-        pages && pages->CheckPageIsOpening(UIType::GameNavigationBar) && Data::Play::PlayDataManager::Instance()->IsGameEnd;
+    bool isAtHome = pages && pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
+                    !pages->CheckPageIsOpening(UIType::DeleteAccount) && Data::Play::PlayDataManager::Instance()->IsGameEnd;
     if (isAtHome) OpenProgressData([](bool newData) { Instance()->DealStoreData(newData); });
 }
 
@@ -180,18 +182,23 @@ bool CloudStoreManager::OpenProgressData(std::function<void(bool newData)> actio
 
 void CloudStoreManager::DealStoreData(bool newData) {
     UIManager::Instance()->ClosePage(UIType::CloudStoreProgressData, true);
-    auto copy = CloudStoreDataManager::Instance()->ResetNeedChoose();
-    if (!copy) return;  // the second tap
-    if (newData) {
-        auto& cloud = *CloudStoreDataManager::Instance();
-        std::ranges::copy(cloud.Purchases(), std::back_inserter(StoreRoot::Inst->Shop.PaidProducts));  // handed out anew
-        Store::StoreManager::Instance()->Replace(std::move(copy));
-        cloud.ForgetUploads();
-        GameManager::StampVersions();
-    }
-    PostCurrentData(true);
-    ShowAdRights();
+    if (!Settle(newData)) return;  // the second tap
+    Platform::Ad::AdMgr::Instance()->ShowRights();
     if (newData) GameManager::Instance()->ReloadSetUp();
+}
+
+bool CloudStoreManager::Settle(bool newData) {
+    auto& cloud = *CloudStoreDataManager::Instance();
+    auto choice = cloud.ResetNeedChoose();
+    if (!choice) return false;
+    if (newData) {
+        std::ranges::copy(cloud.Purchases(), std::back_inserter(StoreRoot::Inst->Shop.PaidProducts));  // handed out anew
+        Store::StoreManager::Instance()->Replace(std::move(choice->copy));
+        KeepNewSave();
+    }
+    cloud.SetChosen(choice->account, choice->summary, !newData);
+    PostCurrentData();
+    return true;
 }
 
 // --- The player's accounts
@@ -225,8 +232,7 @@ void CloudStoreManager::DeleteAccountData() {
     });
 }
 
-void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
-    constexpr int BelowAnyCopy = -2;  // so that the emptied copy is never taken for one that lags behind
+void CloudStoreManager::DoDeleteAccountSuccess(const std::string& authorization, ELoginType type) {
     bool isApple = type == ELoginType::Apple;
     AnalyzeMgr::SendLoginState(LoginReview::LoginStateEnum::LoginState3,
                                isApple ? LoginReview::PlatformEnum::PlatformApple : LoginReview::PlatformEnum::PlatformFacebook);
@@ -235,10 +241,9 @@ void CloudStoreManager::DoDeleteAccountSuccess(ELoginType type) {
     cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
 
     Store::StoreManager::Instance()->Reload();
-    cloud.ForgetUploads();
-    GameManager::StampVersions();
-    StoreRoot::Inst->Common.DataVersionCode = BelowAnyCopy;
-    Store::StoreManager::Instance()->SaveLater();  // what was deleted does not come back with the next start
+    KeepNewSave();
+    cloud.ResetNeedChoose();
+    cloud.ForgetAccount(authorization);
     isApple ? AuthManager::Instance()->SignOutApple() : AuthManager::Instance()->SignOutFacebook();
     GameManager::Instance()->ReloadSetUp();
 }

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <functional>
-#include <set>
 #include <string>
 
 #include "core/utils/Singleton.h"
 #include "platform/account/AuthRecords.h"
-#include "platform/cloud/CloudStoreDefine.h"
+#include "platform/cloud/CloudRules.h"
 
 namespace Store {
 struct PaidProduct;
@@ -14,9 +13,9 @@ struct PaidProduct;
 
 namespace Logic::CloudStore {
 
-// Decides between the save on this device and the account's copy on the maker's server: the one that is
-// ahead wins, and where that is not plain the player chooses. A copy that a newer version of the game wrote
-// is left alone until the player has that version. It also carries out what the player does with accounts.
+// Brings the save on this device and the account's copy on the maker's server together. It looks at the copy
+// before each upload, and the rules in CloudRules.h say what happens; where they can't, the player chooses.
+// It also carries out what the player does with accounts.
 class CloudStoreManager : public Utils::Singleton<CloudStoreManager> {
 public:
     using AbstractData = Data::CloudStore::AbstractData;
@@ -29,10 +28,8 @@ public:
     // Throws std::runtime_error when the copy does not say which version wrote it.
     static UploadStoreType DoCheckUpload(const AbstractData& cloud, const AbstractData& local);
 
-    // Writes the save, and uploads it unless a choice or an update has to come first. Unless forced it looks
-    // at the account's copy before, which another phone may have brought further, and a player who has hardly
-    // begun overwrites none.
-    void PostCurrentData(bool force);
+    // Writes the save, and uploads it unless a choice or an update has to come first.
+    void PostCurrentData();
     // The same for what was just bought. It stays the player's also if he then chooses the account's copy.
     void PostPurchase(const Store::PaidProduct& purchase);
 
@@ -42,6 +39,7 @@ public:
     // --- the player's choice: true takes the account's copy
     static bool OpenProgressData(std::function<void(bool newData)> action);  // false when it is open, or can't be
     void DealStoreData(bool newData);
+    bool Settle(bool newData);  // its part that needs no screen; false when he has chosen before
 
     // --- the player's accounts
     void OnClickFacebook() { OnClickAccount(ELoginType::Facebook); }  // in or out
@@ -51,15 +49,13 @@ public:
     // Empties the account's copy, then lets the account go. Ends with OnAuthDeleteAccount or
     // OnAuthDeleteAccountFail; after the latter all is as before.
     void DeleteAccountData();
-    void DoDeleteAccountSuccess(ELoginType type);  // the player begins anew
+    void DoDeleteAccountSuccess(const std::string& authorization, ELoginType type);  // the player begins anew
 
 private:
     void OnClickAccount(ELoginType type);
-    static UploadStoreType Decide(const StoreData& copy, const std::string& authorizationId);
-    void AskToChoose(const StoreData& copy);
-    void PostNewStore(const std::string& authorization, bool force);
-
-    std::set<std::string> newerCopies_;  // the access tokens of accounts whose copies a newer version wrote
+    static Data::CloudStore::FoundCopy Compare(const StoreData& copy, const std::string& authorizationId);
+    void AskToChoose(const StoreData& copy, const std::string& authorizationId);
+    void PostNewStore(const std::string& authorization);
 };
 
 }  // namespace Logic::CloudStore

@@ -28,12 +28,12 @@ void LoginMgr::NotifyLoginResult() {
     Messager::Remove(MessageCmd::OnAuthLoginFail, this, &LoginMgr::OnLoginFail);
 }
 
-// The account of the device, which takes over when the player signs out, gets what he has. If it was his account
-// already, other phones know it, too, and may have brought it further.
+// The account of the device, which takes over when the player signs out, goes on with what he has.
 void LoginMgr::OnLoginSuccess(ELoginType type, bool isLogin) {
-    bool isAnother = Platform::Auth::Data::AbstractAuthDataManager::Instance()->IsAccountNumberChange();
-    if (type == ELoginType::Default && !isLogin) return CloudStoreManager::Instance()->PostCurrentData(isAnother);
-    CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Default);
+    auto& cloud = *CloudStoreDataManager::Instance();
+    if (type != ELoginType::Default || isLogin) return cloud.TrySyncStoreData(AuthUserType::Default);
+    cloud.SetCurStoreId(Platform::Auth::Data::AbstractAuthDataManager::Instance()->GetAuthorizationId());
+    CloudStoreManager::Instance()->PostCurrentData();
 }
 
 }  // namespace Logic::CloudStore

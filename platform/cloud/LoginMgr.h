@@ -13,9 +13,10 @@ public:
     void Release() { NotifyLoginResult(); }
     void Login();
 
-private:
     using ELoginType = Platform::Auth::Data::ELoginType;
     void OnLoginSuccess(ELoginType type, bool isLogin);
+
+private:
     void OnLoginFail(ELoginType type) {
         if (type == ELoginType::Default) NotifyLoginResult();
     }

@@ -226,7 +226,7 @@ TEST_F(AccountTest, TheSaveOfAnAccountArrivesWholeOrNotAtAll) {
     };
     After(&AuthManager::LoginFacebook);
     haveSave(40);
-    CloudStoreManager::Instance()->PostCurrentData(true);
+    CloudStoreManager::Instance()->PostCurrentData();
     Run([this] { return isStored; });
 
     TakePhone("second");
@@ -268,10 +268,12 @@ TEST_F(AccountTest, WhomTheBackendHasForgottenSignsInAnewOnce) {
             hasEnded = false;
         };
         std::string forgotten = Account();
+        CloudStoreDataManager::Instance()->SetCurStoreId(forgotten);
         sync();
         EXPECT_THAT(outcomes, Contains(end));
         EXPECT_THAT(outcomes, Not(Contains("another account")));
         EXPECT_THAT(Account(), Not(testing::AnyOf("", forgotten)));
+        EXPECT_EQ(CloudStoreDataManager::Instance()->CurStoreId(), Account());
         sync();
         EXPECT_THAT(std::exchange(states, {}), ElementsAre(EHttpState::CustomError));
     }

@@ -19,6 +19,7 @@
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
+#include "platform/cloud/LoginMgr.h"
 #include "progress/record/VersionUpdateDataManager.h"
 
 using namespace Data::CloudStore;
@@ -104,6 +105,7 @@ protected:
         if (status == 200 && call.method == "POST") {
             Engine::ReadJson(call.body, copy);
             uploads.push_back(sender->second);
+            if (std::exchange(losesAnswer, false)) return {500, "", 0};
         }
         Engine::Json envelope = Engine::Json::Parse(R"({"status": {"code": 200}})");
         envelope.Set("data", Engine::ToJson(copy));
@@ -137,6 +139,15 @@ protected:
         Messager::Dispatch(MessageCmd::OnAccountNumberChange);
         Wait();
     }
+    static void SignOut() {
+        SignInTo("device");
+        Logic::CloudStore::LoginMgr().OnLoginSuccess(Platform::Auth::Data::ELoginType::Default, false);
+        Wait();
+    }
+    static void Choose(bool copy) {
+        EXPECT_TRUE(CloudStoreManager::Instance()->Settle(copy));
+        Wait();
+    }
     // The next start of the game.
     static void Restart() {
         CloudStoreManager::Create();
@@ -145,34 +156,69 @@ protected:
     static bool IsAsked() { return CloudStoreDataManager::Instance()->NeedChoose(); }
 
     int status = 200;
+    bool losesAnswer = false;  // to the next upload, which arrives all the same
     std::map<std::string, StoreData> copies{
-        {"me", {.store_abstract = AbstractData{"1.0.0", "1.0.0", 3, 0, 45}, .store_content = R"({"Version": 2})"}}};
+        {"me",
+         {.store_abstract = AbstractData{"1.0.0", "1.0.0", 3, 0, 45},
+          .store_content = R"({"Version": 2, "Common": {"DataVersionCode": 3}, "Analyze": {"TotalCount": 45}})"}}};
     std::vector<std::string> uploads, undeleted;  // the accounts
     std::vector<EHttpState> fails;
 };
 
 }  // namespace
 
+// Each kind of copy in each kind of account, met after a restart.
+TEST_F(CloudTest, OnlyACopyThatThePlayerKnowsIsOverwrittenUnasked) {
+    enum Outcome { Left, Uploaded, Asked };
+    const StoreData anothers = copies["me"];
+    int& games = StoreRoot::Inst->Analyze.TotalCount;
+    const struct {
+        const char* copy;
+        std::function<void()> happens;  // after this save was uploaded
+        Outcome own, anothersAccount, accountBefore;
+    } cases[] = {
+        {"none yet", [&] { copies.clear(), CloudStoreDataManager::Instance()->ForgetAccount("me"); }, Uploaded, Uploaded,
+         Uploaded},
+        {"the same", [] {}, Left, Left, Left},
+        {"behind", [&] { ++games; }, Uploaded, Asked, Uploaded},
+        {"behind, but changed elsewhere", [&] { PlayElsewhere(1), games += 5; }, Asked, Asked, Left},
+        {"another's, behind", [&] { copies["me"] = anothers, games = 100; }, Asked, Asked, Left},
+        {"emptied elsewhere", [&] { copies["me"] = Nothing; }, Asked, Asked, Left},
+        {"ahead, for the save was lost", [&] { games = 3; }, Asked, Asked, Left},
+        {"of a newer game", [&] { copies["me"].store_abstract->GameVersion = "99.0.0"; }, Left, Left, Left},
+    };
+    for (const auto& each : cases) {
+        for (auto [account, expected] : {std::pair{"me", each.own}, {"friend", each.anothersAccount}, {"", each.accountBefore}}) {
+            SCOPED_TRACE(fmt::format("{}, matched with '{}'", each.copy, account));
+            copies.clear();
+            games = 40;
+            SignInTo("me");
+            CloudStoreDataManager::Instance()->ForgetAccount("me");
+            Sync();
+            ASSERT_EQ(std::exchange(uploads, {}).back(), "me");
+            each.happens();
+            if (*account) CloudStoreDataManager::Instance()->SetCurStoreId(account);
+            Restart();
+            *account ? Sync() : SignInTo("friend");
+            EXPECT_EQ(IsAsked() ? Asked : uploads.empty() ? Left : Uploaded, expected);
+            CloudStoreDataManager::Instance()->ResetNeedChoose();
+            uploads.clear();
+        }
+    }
+}
+
 TEST_F(CloudTest, APurchaseOverwritesNoCopyThatThePlayerMayStillWant) {
     Buy();  // the first look at it: the game was started without a network
     EXPECT_TRUE(IsAsked());
     Buy();
     EXPECT_THAT(uploads, IsEmpty());
-    CloudStoreDataManager::Instance()->ResetNeedChoose();
-    CloudStoreManager::Instance()->PostCurrentData(true);  // he keeps this one
-    Wait();
+    Choose(false);
     Buy();
     Buy();
     EXPECT_THAT(uploads, SizeIs(3));
     PlayElsewhere(1);
     Buy();
     EXPECT_TRUE(IsAsked());
-
-    CloudStoreDataManager::Instance()->ResetNeedChoose();
-    copies["me"].store_abstract->GameVersion = "99.0.0";
-    Sync();
-    Buy();
-    EXPECT_THAT(uploads, SizeIs(3));
 }
 
 TEST_F(CloudTest, APurchaseThatCouldNotBeUploadedIsMadeUpForAtTheNextStart) {
@@ -189,27 +235,44 @@ TEST_F(CloudTest, APurchaseThatCouldNotBeUploadedIsMadeUpForAtTheNextStart) {
     EXPECT_THAT(uploads, SizeIs(2));
 }
 
-TEST_F(CloudTest, AGameThatWasKilledAfterAnUploadKnowsItsOwnCopy) {
-    CloudStoreManager::Instance()->PostCurrentData(true);
-    Wait();
+TEST_F(CloudTest, AGameThatWasKilledDuringAnUploadKnowsItsOwnCopy) {
+    copies.clear();
+    losesAnswer = true;
+    Sync();
+    EXPECT_THAT(uploads, SizeIs(1));
     Store::StoreManager::Create();  // reads what was written
     Restart();
     Sync();
     EXPECT_FALSE(IsAsked());
 }
 
-// The account before is told first of what it lacks; that says nothing about the new one.
-TEST_F(CloudTest, AnotherAccountsSaveIsOnlyOverwrittenByChoice) {
-    copies["friend"] = copies["me"];
-    copies["friend"].store_abstract->Process = copies["me"].store_abstract->Process = 10;
-    copies["me"].store_abstract->DataVersionCode = 0;
-    Sync();
-    ++StoreRoot::Inst->Analyze.TotalCount;
-    SignInTo("friend");
-    EXPECT_THAT(uploads, ElementsAre("me", "me"));
-    Sync();
+// He may close the game at the question, and another phone may go on while it is open.
+TEST_F(CloudTest, TheQuestionStandsUntilItIsAnsweredAndIsAboutTheCopyThatWasShown) {
+    for (int start = 0; start < 3; ++start) {
+        Restart();
+        Sync();
+        EXPECT_TRUE(IsAsked());
+    }
+    PlayElsewhere(1);
+    Choose(false);
     EXPECT_TRUE(IsAsked());
-    EXPECT_THAT(uploads, SizeIs(2));
+    EXPECT_THAT(uploads, IsEmpty());
+    Choose(false);
+    EXPECT_FALSE(IsAsked());
+    EXPECT_THAT(uploads, ElementsAre("me"));
+}
+
+TEST_F(CloudTest, WhatThePlayerHasGivenUpForAnotherSaveIsNeverAskedForAgain) {
+    SignInTo("device");
+    Sync();
+    SignInTo("me");
+    Sync();
+    ASSERT_TRUE(IsAsked());
+    Choose(true);
+    EXPECT_THAT(std::exchange(uploads, {}), ElementsAre("device"));
+    SignOut();
+    EXPECT_FALSE(IsAsked());
+    EXPECT_THAT(uploads, ElementsAre("device"));
 }
 
 TEST_F(CloudTest, WhatOnlyTheAccountBeforeGotTheNewOneStillLacks) {
@@ -222,7 +285,7 @@ TEST_F(CloudTest, WhatOnlyTheAccountBeforeGotTheNewOneStillLacks) {
     SignInTo("friend");
     EXPECT_THAT(uploads, ElementsAre("me", "me"));
     EXPECT_THAT(CloudStoreDataManager::Instance()->Purchases(), SizeIs(1));
-    CloudStoreManager::Instance()->PostCurrentData(true);
+    CloudStoreManager::Instance()->PostCurrentData();
     Wait();
     EXPECT_EQ(uploads.back(), "friend");
     EXPECT_THAT(CloudStoreDataManager::Instance()->Purchases(), IsEmpty());
@@ -232,9 +295,7 @@ TEST_F(CloudTest, WhoSignsOutAndInAgainIsAskedOnlyIfHeHasPlayedBetween) {
     copies.clear();
     Sync();
     for (int games : {0, 1}) {
-        SignInTo("device");
-        CloudStoreManager::Instance()->PostCurrentData(true);
-        Wait();
+        SignOut();
         StoreRoot::Inst->Analyze.TotalCount += games;
         SignInTo("me");
         Sync();
@@ -242,21 +303,15 @@ TEST_F(CloudTest, WhoSignsOutAndInAgainIsAskedOnlyIfHeHasPlayedBetween) {
     }
 }
 
-TEST_F(CloudTest, WhatWasDeletedOnAnotherPhoneComesBackOnlyByChoice) {
+TEST_F(CloudTest, WhatWasDeletedOnAnotherPhoneIsOfferedAsANewGame) {
     copies.clear();
     Sync();
-    const StoreData newGame{.store_abstract = AbstractData{"1.0.0", "1.0.0", 0, 0, 3}, .store_content = R"({"Version": 2})"};
-    for (const StoreData& copy : {Nothing, newGame}) {
-        copies["me"] = copy;
-        Buy();
-        EXPECT_TRUE(IsAsked());
-        Restart();
-        Sync();
-        ASSERT_TRUE(IsAsked());
-        EXPECT_EQ(CloudStoreDataManager::Instance()->ChooseData()->LevelStage.CurLevel, 0);
-        CloudStoreDataManager::Instance()->ResetNeedChoose();
-    }
-    EXPECT_THAT(uploads, SizeIs(1));
+    copies["me"] = Nothing;
+    Buy();
+    ASSERT_TRUE(IsAsked());
+    EXPECT_EQ(CloudStoreDataManager::Instance()->ChooseData()->LevelStage.CurLevel, 0);
+    Choose(false);
+    EXPECT_THAT(uploads, SizeIs(2));
 }
 
 TEST_F(CloudTest, ACopyThatCannotBePlayedIsNotOfferedAndNotOverwritten) {
