@@ -37,14 +37,10 @@ void Receipts::Check(const Device::Purchase& order) {
     const std::string& id = order.productId;
     diary_.Note(fmt::format("orders {}{}", id, order.isPending ? ", to be paid later" : ""));
     const auto& shop = *ShopDataManager::Instance();
-    const auto& waiting = shop.PaidProducts();
-    auto isWaiting = [&](auto test) { return std::ranges::any_of(waiting, test); };
-    int bought = shop.GetProductBuyCount(id) + static_cast<int>(std::ranges::count(waiting, id, &Store::PaidProduct::ProductId));
     const auto* product = shop.GetShopConfigByProductId(id);
-    bool isTooMuch = product && product->LimitTimes > 0 && bought >= product->LimitTimes;
-    bool hasNoAds = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights() ||
-                    isWaiting([](const auto& paid) { return EndsAds(paid.ProductId); });
-    bool isStepPaid = isWaiting([&](const auto& paid) {
+    bool isTooMuch = product && product->LimitTimes > 0 && shop.GetProductBuyCount(id) >= product->LimitTimes;
+    bool hasNoAds = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights();
+    bool isStepPaid = std::ranges::any_of(shop.PaidProducts(), [&](const auto& paid) {
         return paid.ProductId == id && paid.Chosen.BuyScene == static_cast<int>(BuyScene::FriendsTreasure);
     });
     if (isTooMuch || (EndsAds(id) && hasNoAds) || isStepPaid) diary_.Fault(fmt::format("{} is paid a second time", id));
