@@ -118,9 +118,10 @@ const GuideGroupConfig GuideConfigDefine::TopBoundGuide = {
         {.Actions = {A<GuideDragAction>(OverTheCeilingTo(5, 5, 1)), Tip("89")}, .IsForbidOperate = true, .IsForbidEvent = true},
         {.Actions = {WaitFor(Operate), Tip("89")}, .IsForbidButton = true}}};
 
+// The same way leads to the chain of an anchor: here the words tell what happens when it breaks.
 const GuideGroupConfig GuideConfigDefine::TopBoundGuideB = {
     .Steps = {
-        {.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("89")}, .IsForbidButton = true}}};
+        {.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("2201")}, .IsForbidButton = true}}};
 
 const GuideGroupConfig GuideConfigDefine::DreamAlbumUnlock =
     OpenTab<GuideUnlockAlbumAction>(3.5f, "FreeTakePhotoPos", GuideButtonType::DreamAlbumFreeTakePhoto);

@@ -177,13 +177,12 @@ void TopBar::ShowLetters() {
     if (!game.WordList.empty()) ui_.WordNumText->SetText(fmt::format("{} / {}", game.GetWordNum(), game.WordList.size()));
 }
 
-// What is left of the screen beside or above the board. The rows come out of a bank of clouds, which on all but tall
-// screens only shows while the bar is faded.
+// What is left of the screen beside or above the board. The rows come out of a bank of clouds: what can be seen can
+// be hit.
 void TopBar::FitBackground() {
-    bool isTall = PlayViewDefine::ViewTablet == ViewTablet::High;
     ui_.BoundsGo->SetActive(PlayViewDefine::ViewTablet == ViewTablet::Pad);
-    int row = Logic::Play::PlayDefine::MaxLineVisible - (isTall ? 1 : 0);
-    float line = View::Play::GridView::Instance()->GetWorldPosY(row) + PlayViewDefine::CellRadius * (isTall ? 0.5f : 1);
+    int highest = Logic::Play::PlayDefine::MaxLineVisible - 1;
+    float line = View::Play::GridView::Instance()->GetWorldPosY(highest) + PlayViewDefine::CellRadius / 2;
     ui_.TopBgGo->SetActive(true);
     Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, line, false);
 }
