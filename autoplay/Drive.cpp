@@ -196,6 +196,11 @@ private:
     }
     static bool IsAtRest(float waited) {
         std::vector<std::string> faults = View::Play::CompareViewsWithRules();
+        const auto& game = *Data::Play::Game::GameDataManager::Instance();
+        Node* score = game.GameType == Data::Play::Game::GameType::Main ? FindVisible("ScoreCount") : nullptr;
+        if (score && score->Get<Label>()->Text() != std::to_string(game.Score)) {
+            faults.push_back(fmt::format("the score is {}, not {}", game.Score, score->Get<Label>()->Text()));
+        }
         if (!faults.empty() && waited > Patience) throw std::runtime_error(fmt::format("{}", fmt::join(faults, "; ")));
         return faults.empty();
     }

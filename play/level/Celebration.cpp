@@ -6,6 +6,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/base/Random.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
@@ -86,7 +87,10 @@ void ShowFlight(ItemColor color, Vec3 target, float delay) {
 void ShowScore(Vec3 place, float delay) {
     auto data = PfxDataFactory::Pop<IntPfxData>();
     data->value = GameDataManager::Instance()->CalcScore(1, AddScoreReason::Move);
-    auto onStart = [](Engine::Node&) { Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnScoreMoveUpdate); };
+    auto onStart = [](Engine::Node&) {
+        bool isOver = Data::Play::PlayDataManager::Instance()->IsGameEnd;  // the next level may have begun meanwhile
+        if (isOver) Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnScoreMoveUpdate);
+    };
     Show(
         PfxType::GetScorePfx, place,
         {.Duration = ScoreTime / PlayViewDefine::ViewSpeed, .DelayTime = delay, .CallbackOnStart = onStart, .IsPlayEffect = true},

@@ -100,7 +100,7 @@ bool RararaFallCmd::LeaveToFallEffect(ElementData& element) {
     return true;
 }
 
-void RararaFallCmd::Drop(ElementData& element) {
+void RararaFallCmd::Drop(ElementData& element, bool earns) {
     auto& grid = *GridData::Instance();
     PlayManager::Instance()->UpdateBeforeEliminate(element);
     element.IsDead = true;
@@ -109,14 +109,16 @@ void RararaFallCmd::Drop(ElementData& element) {
             grid.UpdateBeforeEliminate(*piece);
             piece->IsDead = true;
             fallen_.push_back(piece);
+            if (!std::exchange(earns, false)) idle_.Add(piece);
         }
     } else {
         fallen_.push_back(&element);
+        if (!earns) idle_.Add(&element);
     }
     grid.RemoveElement(element);
 
     // A ghost that a shot has covered falls with what covers it.
-    if (ghost_ && !ghost_->IsDead && ghost_->HexPos == element.HexPos) Drop(*std::exchange(ghost_, nullptr));
+    if (ghost_ && !ghost_->IsDead && ghost_->HexPos == element.HexPos) Drop(*std::exchange(ghost_, nullptr), false);
 }
 
 void RararaFallCmd::Earn(const ElementData& element, Earned& earned) {
@@ -131,6 +133,7 @@ void RararaFallCmd::Clear() {
     linkGroups_.clear();
     elements_.clear();
     fallen_.clear();
+    idle_.Clear();
     clearGhost_ = false;
     ghost_ = nullptr;
 }

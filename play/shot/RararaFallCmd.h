@@ -32,7 +32,7 @@ private:
 
     void Fall(ElementData& element, Earned& earned);
     bool LeaveToFallEffect(ElementData& element);
-    void Drop(ElementData& element);
+    void Drop(ElementData& element, bool earns = true);
     static void Earn(const ElementData& element, Earned& earned);
     float ShowFall(const ElementRef& element, int column, float delay);
 
@@ -44,6 +44,7 @@ private:
 
     // --- for the picture
     std::vector<ElementRef> fallen_;
+    Engine::OrderedSet<ElementRef> idle_;  // of these: what earns nothing by itself, such as all pieces of a plank but one
     int goalCount_ = 0;
     bool isBombType_ = false;  // the launcher was in bomb mode
     bool isBombMax_ = false;   // the bomb was charged before the fall

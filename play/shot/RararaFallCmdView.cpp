@@ -57,7 +57,7 @@ void ChargeBomb(const ElementRef& element, Vec3 slot) {
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::FallEndPfx, slot));
 }
 
-void Jump(const ElementRef& element, bool chargesBomb, float aside) {
+void Jump(const ElementRef& element, bool earns, bool chargesBomb, float aside) {
     ElementView* view = GridView::Instance()->GetElement(*element);
     if (!view) return;
     view->SetLayer(TopOrder, Engine::Layer::UI);
@@ -68,8 +68,8 @@ void Jump(const ElementRef& element, bool chargesBomb, float aside) {
     Engine::Node& node = view->GetNode();
     float floor = node.Position().y, speed = PlayViewDefine::ViewSpeed, up = JumpTime / speed;
     view->SetTween(
-        Engine::MoveYTo(node, floor + Engine::RandomFloat(1, 2), up).SetEase(Ease::OutSine).OnComplete([element, &node] {
-            ShowReward(*element, node.Position());
+        Engine::MoveYTo(node, floor + Engine::RandomFloat(1, 2), up).SetEase(Ease::OutSine).OnComplete([element, earns, &node] {
+            if (earns) ShowReward(*element, node.Position());
         }));
     Engine::Node* slot = chargesBomb ? UI::UIManager::Instance()->QueryTransform("GamePlayBombPos") : nullptr;
     if (slot) {
@@ -115,14 +115,15 @@ float RararaFallCmd::ShowFall(const ElementRef& element, int column, float delay
     Engine::Node& node = view->GetNode();
     float x = PlayViewDefine::CellRange * column, aside = x - node.LocalPosition().x, time = FallTime / PlayViewDefine::ViewSpeed;
     const auto& game = *GameDataManager::Instance();
-    bool chargesBomb = !isBombType_ && !isBombMax_ && !game.BombLock && !GameDefine::IsMarket;
+    bool earns = !idle_.Has(element);
+    bool chargesBomb = earns && !isBombType_ && !isBombMax_ && !game.BombLock && !GameDefine::IsMarket;
     view->KillTween(false);
     view->SetTween(Engine::MoveLocalXTo(node, x, time).SetDelay(delay).SetEase(Ease::InCubic));
     view->SetTween2(Engine::MoveYTo(node, LauncherLine(), time)
                         .SetDelay(delay)
                         .SetEase(Ease::InBack)
                         .OnStart([&node] { node.SetParent(&PlayViewManager::Instance()->GetNoMovePanel(), Engine::Keep::World); })
-                        .OnComplete([=] { Jump(element, chargesBomb, aside); }));
+                        .OnComplete([=] { Jump(element, earns, chargesBomb, aside); }));
     return delay;
 }
 
