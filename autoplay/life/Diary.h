@@ -64,7 +64,7 @@ public:
         std::vector<std::string> Faults, Steps;
         Engine::OrderedMap<std::string, int> Taps;     // on each button
         std::vector<Gain> Gains;                       // items that came in and that no page has shown yet
-        Engine::OrderedMap<std::string, int> Owed;     // purchases that have not come, and the sitting that saw them first
+        Engine::OrderedMap<std::string, int> Owed;     // purchases that have not come; returns from a level before
         Engine::OrderedMap<std::string, Copy> Copies;  // by account
         int Day() const { return Now.DaysSince1970() - Born.DaysSince1970() + 1; }
         bool IsNew() const { return Sittings < 3; }                   // the game is: it is looked at again on the same day

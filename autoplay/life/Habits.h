@@ -23,6 +23,7 @@ struct Habits {
     static constexpr int PlaysLevels = 50;  // or else looks around
     static constexpr int Collects = 60;     // what the day brings
     static constexpr int Shops = 15;
+    static constexpr int WantsTheFirst = 50;  // thing in the shop
     static constexpr int OrdersAgain = 60;
     static constexpr int SignsIn = 10;
     static constexpr int LikesNews = 50;  // what wears a red dot

@@ -171,7 +171,7 @@ void Person::Shop() {
     std::vector<Touchable> prices = FindTouchables();
     std::erase_if(prices, [](const Touchable& button) { return button.name != "BuyBtn"; });
     if (prices.empty()) return;
-    const Touchable price = dice_.Choose(prices);
+    const Touchable price = dice_.Happens(Habits::WantsTheFirst) ? prices.front() : dice_.Choose(prices);
     do {
         diary_.Note("taps a price");
         Tap(price.place);

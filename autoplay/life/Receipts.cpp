@@ -16,7 +16,7 @@ using Data::Shop::ShopDataManager;
 
 namespace {
 
-constexpr int LongestDebt = 2;  // sittings until a purchase has come
+constexpr int LongestDebt = 2;  // returns from a level until a purchase has come
 
 bool EndsAds(const std::string& product) { return product == ProductIds::RemoveAds || product == ProductIds::RemoveAdsCheaper; }
 
@@ -54,12 +54,12 @@ void Receipts::Balance() {
         if (!purchase.isPending) open.push_back(purchase.token);
     }
     auto& waits = diary_.Life.Owed;
+    const int now = diary_.Life.FromLevels.Count;
     Engine::OrderedMap<std::string, int> still;
     for (const std::string& purchase : open) {
-        int since = waits.Get(purchase, diary_.Life.Sittings);
+        int since = waits.Get(purchase, now);
         still[purchase] = since;
-        if (diary_.Life.Sittings - since > LongestDebt)
-            diary_.Fault(fmt::format("the purchase {} was paid and never came", purchase));
+        if (now - since > LongestDebt) diary_.Fault("a purchase was paid and never came", purchase);
     }
     waits = still;
 }

@@ -95,7 +95,7 @@ void World::Arrange() {
                       Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
     now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
     const Birth& birth = BirthOf(diary_);
-    now.purchase = {0.2f, !birth.pays ? "cancel" : Outcome({{"buy", 50}, {"cancel", 15}, {"pending", 25}, {"6", 10}})};
+    now.purchase = {0.2f, !birth.pays ? "cancel" : Outcome({{"buy", 45}, {"cancel", 15}, {"pending", 30}, {"6", 10}})};
     constexpr int Days = 3 * 24 * 3600;
     now.pendingPurchaseSeconds = static_cast<float>(dice_.Happens(40) ? dice_.Draw(3, 90) : dice_.Draw(90, Days));
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
