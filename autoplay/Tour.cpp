@@ -33,6 +33,8 @@
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
+#include "events/activity/ActivityManager.h"
+#include "events/activity/ActivityManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "events/roulette/LuckyRouletteHandler.h"
@@ -257,6 +259,8 @@ private:
         Handler::WeeklyRankHandler::TryOpenActivity();
         Handler::WeeklyRankHandler::SetUserName("Robin");
         Handler::WeeklyRankHandler::CheckNeedChangeName();  // asks once
+        Logic::Activity::ActivityManager::Instance()->NextStateFrom(Data::Activity::ActivityType::Race,
+                                                                    Data::Activity::ActivityState::WaitGuideStart);
         Handler::UnicornRaceHandler::CheckActivityOpen();
         Handler::LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(1),
                                                        Data::LevelChest::LevelChestType::Roulette);
