@@ -91,6 +91,8 @@ GameStartAddMoveCmd::PfxRef GameStartAddMoveCmd::ShowMoves(Vec3 place, bool isFl
 
 void GameStartAddMoveCmd::Fly() {
     flight_ = nullptr;
+    // Another save closes the pages before it takes the level off the board.
+    if (!UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::GamePlay)) return;
     auto* counter = UI::UIManager::Instance()->QueryTransform("GamePlayMoveNumPos");
     if (!counter) return CountUp(moves_, FlyPlace);
     PfxRef info = ShowMoves(FlyPlace, true);

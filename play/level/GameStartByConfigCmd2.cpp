@@ -224,8 +224,8 @@ void GameStartByConfigCmd2::SetLevel() {
 }
 
 int GameStartByConfigCmd2::CountMoves() const {
-    // A level without its row is played with the moves that it brings along itself.
-    auto movesOf = [this](const auto* row) { return row ? row->Move : levels_.front().Move; };
+    // A level without its row, or with one that lets nobody shoot, is played with the moves that it brings along itself.
+    auto movesOf = [this](const auto* row) { return row && row->Move > 0 ? row->Move : levels_.front().Move; };
     switch (type_) {
         case GameType::Main: return movesOf(StageRow());
         case GameType::Test: return levels_.front().Move;

@@ -229,10 +229,13 @@ Engine::Routine JigsawPuzzleMainPage::FlyAll(std::vector<int> pieces) {
 
 // The last piece has won something: the others wait until the player has seen it.
 Engine::Routine JigsawPuzzleMainPage::LetLookAtReward() {
-    constexpr float Glance = 0.1f;
+    constexpr float Glance = 0.1f, BetweenCards = 0.6f;
     const auto isOpen = [](UI::UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); };
     co_await Seconds(FlyTime + CountTime + Glance);
-    while (isOpen(UIType::RewardFly) || isOpen(UIType::DreamAlbumCollected)) co_await Seconds(Glance);
+    for (float since = 0; since < BetweenCards; since += Glance) {
+        if (isOpen(UIType::RewardFly) || isOpen(UIType::DreamAlbumCollected)) since = 0;
+        co_await Seconds(Glance);
+    }
 }
 
 Engine::Routine JigsawPuzzleMainPage::Fly(int slot, int piece) {
