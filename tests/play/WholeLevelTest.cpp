@@ -80,7 +80,7 @@ std::set<std::string> HintsFor(int rows) {
             else add(buff == BuffType::ElfBomb ? "ElfBombBuff" : Engine::EnumName(buff));
         }
     }
-    for (const char* plain : {"HintNone", "HintColor", "HintPuzzle"}) icons.erase(plain);
+    for (const char* plain : {"HintNone", "HintColor"}) icons.erase(plain);
     return icons;
 }
 
