@@ -29,7 +29,7 @@ using enum IconType;
 
 constexpr int IconShowMax = 4;  // on each side
 
-// From the top.
+// From the top. Offers stand in the order in which their pop-ups come.
 std::vector<IconType> ColumnOf(IconPos side) {
     std::vector<IconType> column;
     if (side == IconPos::Left) {
