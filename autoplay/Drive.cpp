@@ -579,7 +579,7 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
     SetLogFilter(LogKind::Error);
     int listener = AddLogListener([&errors](const LogLine& line) {
         if (line.kind == LogKind::Log || line.kind == LogKind::Warning) fmt::print(stderr, "info: {}\n", line.text);
-        else ++errors;
+        else if (!Logic::SimulatedPlayer::IsLostAim(line.text)) ++errors;
     });
     SavedClock clock(folder);
     if (auto date = FirstDate(scenario, start.line)) Clock::SetNow(*date);

@@ -49,6 +49,10 @@ void SimulatedPlayer::Choice::Consider(float otherAngle, float otherWorth) {
     if (otherWorth > worth) *this = {otherAngle, otherWorth};
 }
 
+bool SimulatedPlayer::IsLostAim(std::string_view logged) {
+    return logged.ends_with("异常射线,回放期间无视") || logged.ends_with("too much point");
+}
+
 void SimulatedPlayer::Play() {
     while (hands_.IsWaiting()) TakeTurn();
 }

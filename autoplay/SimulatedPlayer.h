@@ -32,7 +32,7 @@ public:
     static const Skill Beginner, Average, Expert, Spoiler;
 
     // What the tracer logs of an aim that slanted boards turn flat, or throw to and fro: the player's mistake, not the game's.
-    static constexpr std::string_view LostAims[] = {"异常射线,回放期间无视", "too much point"};
+    static bool IsLostAim(std::string_view logged);
 
     SimulatedPlayer(Hands& hands, const Skill& skill, int seed) : hands_(hands), skill_(skill), random_(seed) {}
 

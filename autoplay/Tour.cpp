@@ -34,7 +34,6 @@
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
-#include "events/activity/ActivityManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "events/roulette/LuckyRouletteHandler.h"

@@ -51,8 +51,7 @@ Diary::Diary(std::string folder) : folder_(std::move(folder)) {
         Log(line.text);
         std::lock_guard lock(mutex_);
         auto endsSo = [&](std::string_view end) { return line.text.ends_with(end); };
-        bool isExpected =
-            std::ranges::any_of(NetworkFailures, endsSo) || std::ranges::any_of(Logic::SimulatedPlayer::LostAims, endsSo);
+        bool isExpected = std::ranges::any_of(NetworkFailures, endsSo) || Logic::SimulatedPlayer::IsLostAim(line.text);
         if (line.kind != LogKind::Log && line.kind != LogKind::Warning && !isExpected) errors_.push_back(line.text);
     });
 }

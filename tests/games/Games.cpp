@@ -149,7 +149,7 @@ Fixture::Fixture() {
     Log::D::IsDebug = true;
     listener_ = Engine::AddLogListener([this](const Engine::LogLine& line) {
         bool isError = line.kind != Engine::LogKind::Log && line.kind != Engine::LogKind::Warning;
-        if (isError && std::ranges::count(SimulatedPlayer::LostAims, line.text) == 0) errors_.push_back(line.text);
+        if (isError && !SimulatedPlayer::IsLostAim(line.text)) errors_.push_back(line.text);
     });
 }
 
