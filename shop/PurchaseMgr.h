@@ -32,7 +32,7 @@ public:
 
     void AddSuccessListener(SuccessListener listener);
     void AddFailListener(FailListener listener);
-    void AddSuccessAnalyzeListener(SuccessAnalyzeListener listener);  // hears of what was handed out
+    void AddSuccessAnalyzeListener(SuccessAnalyzeListener listener);  // for reports that want to hear of what was handed out
 
     // Opens the store, once. What was paid and never handed out is reported now.
     void PostInit();

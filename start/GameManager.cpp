@@ -142,7 +142,8 @@ void ApplyNotifications(Node&) { PushMgr::SetPushActive(SettingsDataManager::Ins
 
 void AllowAds() {
     auto& ads = *Platform::Ad::AdMgr::Instance();
-    ads.IsRewardAllowed = ads.IsInterAllowed = true;
+    ads.SetRewardAllowed(true);
+    ads.SetInterAllowed(true);
     ads.SetBannerAllowed(false);
     ads.Reload();
 }

@@ -224,7 +224,7 @@ void GuideManager::CheckWebViewReward() {
 }
 
 void GuideManager::DealPushGuide() {
-    const auto& extras = PushMgr::pushExtensionDic;
+    const auto& extras = PushMgr::GetPushClickInfo();
     if (extras.Has("RankKey")) AddCheck(EnterGame, std::make_shared<GuideRankPushCheck>());
     auto* events = Data::Activity::ActivityDataManager::Instance();
     bool isOpening = events->IsState(ActivityType::FriendsTreasure, ActivityState::Opening);

@@ -199,11 +199,11 @@ void AdMgr::Fail(const AdError& error) {
 // --- asked for by the player
 
 void AdMgr::ShowReward(std::string_view position, const Callback& callback) {
-    if (IsRewardAllowed) Ask(reward_, position, callback, false);
+    if (isRewardAllowed_) Ask(reward_, position, callback, false);
 }
 
 void AdMgr::ShowRewardDirect(std::string_view position, const Callback& callback) {
-    if (IsRewardAllowed) Ask(reward_, position, callback, true);
+    if (isRewardAllowed_) Ask(reward_, position, callback, true);
 }
 
 // --- between two screens
@@ -232,7 +232,7 @@ double AdMgr::GetInterCooldown() const {
 }
 
 AdState AdMgr::IsInterShow() const {
-    if (!IsInterAllowed) return AdState::NotAllowed;
+    if (!isInterAllowed_) return AdState::NotAllowed;
     if (GetInterCooldown() > Engine::Clock::RealTime() - lastInterTime_) return AdState::HasCooldown;
     return IsLogicInterShow() ? AdState::Success : AdState::Logic;
 }

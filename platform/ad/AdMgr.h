@@ -22,17 +22,18 @@ enum class AdState { None, Success, NotAllowed, Removed, HasCooldown, Logic };
 enum class AdShowType { None, NotReady, BeforeShow, Show, Complete, Close, NoCanShow };
 
 // The game's one way to its ads: those that pay a reward, those between two screens, and the
-// banner at the foot of the screen. Whoever asks for an ad hears in the end either NotReady or
-// Close, once, whatever the phone does: an ad that fails, or of which nothing is heard, was
-// not ready, for that is not the player's doing. Close without Complete means that he left it.
+// banner at the foot of the screen. Who asks while ads are allowed and none is on its way hears in
+// the end either NotReady or Close, once, whatever the phone does: an ad that fails, or of which
+// nothing is heard, was not ready, for that is not the player's doing. Close without Complete means
+// that he left it. All others hear nothing.
 class AdMgr : public Utils::Singleton<AdMgr> {
 public:
     using Callback = std::function<void(AdShowType)>;
 
-    bool IsRewardAllowed = false, IsInterAllowed = false;  // until the game is set up
-
     static void Create(Engine::DateTime installTime);
-    void Reload();  // sets up the placements that are not yet
+    void Reload();                                                           // sets up the placements that are not yet
+    void SetRewardAllowed(bool isAllowed) { isRewardAllowed_ = isAllowed; }  // not before the game is set up
+    void SetInterAllowed(bool isAllowed) { isInterAllowed_ = isAllowed; }
     void SetInterTest(bool isTested);
 
     // A rewarded ad for a position in the game. A second tap, while it is on its way, asks for nothing.
@@ -92,7 +93,7 @@ private:
 
     bool isStarted_ = false;  // the library is, or has said why not
     bool isInterTest_ = false;
-    bool isBannerAllowed_ = false;
+    bool isRewardAllowed_ = false, isInterAllowed_ = false, isBannerAllowed_ = false;
     Placement banner_{"game_banner"}, inter_{"game_interstitial"}, reward_{"common_rewardAd"};
     RequestRef request_;
     double lastInterTime_ = -10000;  // real time at which the last one closed; the first is never held back

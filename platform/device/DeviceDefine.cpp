@@ -23,7 +23,7 @@ bool IsTablet() {
 }  // namespace
 
 void DeviceDefine::Init() {
-    bool isStrong = GetSdkLevel() >= FirstStrongLevel && !IsTablet();
+    bool isStrong = GetSDKVersion() >= FirstStrongLevel && !IsTablet();
     level = isStrong ? DeviceLevel::Height : DeviceLevel::Low;
     if (vibrator) return;
     vibrator =
@@ -32,7 +32,7 @@ void DeviceDefine::Init() {
 
 DeviceLevel DeviceDefine::GetDeviceLevel() { return level; }
 
-int DeviceDefine::GetSdkLevel() { return ::Device::Field<int>("android.os.Build$VERSION", "SDK_INT"); }
+int DeviceDefine::GetSDKVersion() { return ::Device::Field<int>("android.os.Build$VERSION", "SDK_INT"); }
 
 bool DeviceDefine::IsLowAspectRatio() {
     const Engine::ScreenProfile& screen = Engine::Screen::Profile();

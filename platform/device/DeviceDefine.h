@@ -12,7 +12,7 @@ public:
     static void Init();  // before anything else here
     static DeviceLevel GetDeviceLevel();
     static bool IsHighLevelDevice() { return GetDeviceLevel() == DeviceLevel::Height; }
-    static int GetSdkLevel();                                       // of its system
+    static int GetSDKVersion();                                     // of its system
     static bool IsLowAspectRatio();                                 // a tablet's
     static int GetNotchHeight();                                    // pixels at the top of the screen that pages keep free
     static void QuitApp();                                          // to the background

@@ -38,7 +38,7 @@ void Post(const std::string& app, const std::string& text, int star) {
             {"today", fmt::format("{:04}{:02}{:02}", today.Year(), today.Month(), today.Day())},
             {"device_brand", phone.model},
             {"ab_group", experiments ? experiments->StainedTag : ""},
-            {"android_version", std::to_string(Platform::Device::DeviceDefine::GetSdkLevel())},
+            {"android_version", std::to_string(Platform::Device::DeviceDefine::GetSDKVersion())},
             {"country", NativeUtil::NativeUtils::GetDeviceCountry()},
             {"lt", std::to_string(LiveDays())},
             {"day", std::to_string(Store::StoreRoot::Inst->Common.PlayDays)},

@@ -17,12 +17,14 @@ constexpr int FirstLevelThatAsks = 33;
 bool isCreated = false;
 bool isActive = true;
 
+Engine::OrderedMap<std::string, std::string> pushExtensionDic;
+
 void OnClickPush(const std::string& extras) {
-    PushMgr::pushExtensionDic = {};
+    pushExtensionDic = {};
     try {
-        Engine::ReadJson(extras, PushMgr::pushExtensionDic);
+        Engine::ReadJson(extras, pushExtensionDic);
     } catch (const Engine::JsonError& error) {
-        PushMgr::pushExtensionDic = {};
+        pushExtensionDic = {};
         Log::D::Error("[PushMgr] {0}", error.what());
     }
 }
@@ -30,6 +32,8 @@ void OnClickPush(const std::string& extras) {
 void OnPermissionError(const std::string& error) { Log::D::Error("[PushMgr] Request permission error: {0}", error); }
 
 }  // namespace
+
+const Engine::OrderedMap<std::string, std::string>& PushMgr::GetPushClickInfo() { return pushExtensionDic; }
 
 void PushMgr::Create(bool active) {
     ::Device::Listener::Create("PushOrvikObject").On("ReceiveMsg", OnClickPush).On("ReceivePermissionError", OnPermissionError);
@@ -54,7 +58,7 @@ void PushMgr::CheckPermission(RequestPermissionType type, std::string_view posit
 bool PushMgr::IsPermissionEnabled() { return isCreated && ::Device::Call<bool>(Library, "isPermissionEnabled"); }
 
 bool PushMgr::CanOpenGuide(bool checkSDKLimit) {
-    if (checkSDKLimit && Device::DeviceDefine::GetSdkLevel() < FirstLevelThatAsks) return false;
+    if (checkSDKLimit && Device::DeviceDefine::GetSDKVersion() < FirstLevelThatAsks) return false;
     return !IsPermissionEnabled();
 }
 

@@ -23,7 +23,7 @@ public:
     static bool CanOpenGuide(bool checkSDKLimit = true);
 
     // What came with the notification that the player has opened the game by.
-    static inline Engine::OrderedMap<std::string, std::string> pushExtensionDic;
+    static const Engine::OrderedMap<std::string, std::string>& GetPushClickInfo();
 
     // The phone has notifications only while the game is in the background: each pause plans them anew.
     static void DoApplicationPause(bool paused);

@@ -97,7 +97,7 @@ void AIHelpMgr::UpdateUserInfo(const std::string& id) {
                         .AbGroup = AbTest::AbTestMgr::Instance()->StainedTag,
                         .CurVersion = phone.applicationVersion,
                         .FirstVersion = common.InstallVersion,
-                        .AndroidVersion = Device::DeviceDefine::GetSdkLevel(),
+                        .AndroidVersion = Device::DeviceDefine::GetSDKVersion(),
                         .GameCount = Data::Analyze::AnalyzeDataManager::Instance()->TotalCount(),
                         .MaxLevel = Data::Level::LevelDataManager::Instance()->NextLevelId(),
                         .DeviceBrand = phone.model,

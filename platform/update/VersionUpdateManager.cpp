@@ -60,7 +60,7 @@ void VersionUpdateManager::Request(std::function<void(Manifest)> callback) {
 bool VersionUpdateManager::CheckCanUpdateByDeviceInfo() {
     const auto& needs = *Data::VersionUpdate::VersionUpdateDataManager::Instance();
     return needs.MinRAM() * 1024 <= static_cast<float>(Device::Profile::Current().memoryMegabytes) &&
-           needs.MinSystemVersion() <= static_cast<float>(Platform::Device::DeviceDefine::GetSdkLevel());
+           needs.MinSystemVersion() <= static_cast<float>(Platform::Device::DeviceDefine::GetSDKVersion());
 }
 
 void VersionUpdateManager::GotoUpdate() { Device::OpenInBrowser(Platform::PlatformDefine::AppStoreUrl()); }

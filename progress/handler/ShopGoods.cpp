@@ -71,7 +71,7 @@ ShopHandler::PurchaseProcessingResult ShopHandler::BuySuccess(const PurchaseProd
     Store::ChosenOffer last{static_cast<int>(shop.CurOfferType()), static_cast<int>(shop.CurBuyScene())};
     Store::PaidProduct purchase{id, product.transactionID, Platform::Purchase::PurchaseMgr::GetOrderId(product),
                                 shop.GetChosenOffer(id).value_or(last)};
-    if (GoodsOf(purchase).Rewards.empty()) {
+    if (GetGoods(purchase).Rewards.empty()) {
         Log::D::Error("[ShopHandler] The product {0} holds nothing", id);
         if (wasWaiting) ShowFailure(Failure::StaysOpen);
         return PurchaseProcessingResult::Pending;
@@ -132,14 +132,15 @@ ShopHandler::Goods ShopHandler::GetGoods(const ShopConfig& product) {
     return group ? Goods{group->Reward, CommonRewardDefine::GetChestTypeById(group->Level)} : Goods{};
 }
 
-ShopHandler::Goods ShopHandler::GoodsOf(const Store::PaidProduct& purchase) {
+ShopHandler::Goods ShopHandler::GetGoods(const Store::PaidProduct& purchase) {
     auto product = AsChosen(purchase.ProductId, static_cast<OfferType>(purchase.Chosen.OfferType));
     return product ? GetGoods(*product) : Goods{};
 }
 
 const Store::PaidProduct* ShopHandler::SuccessProduct() {
     const auto& paid = ShopDataManager::Instance()->PaidProducts();
-    auto next = std::ranges::find_if(paid, [](const Store::PaidProduct& purchase) { return !GoodsOf(purchase).Rewards.empty(); });
+    auto next =
+        std::ranges::find_if(paid, [](const Store::PaidProduct& purchase) { return !GetGoods(purchase).Rewards.empty(); });
     return next == paid.end() ? nullptr : &*next;
 }
 
@@ -148,7 +149,7 @@ const Store::PaidProduct* ShopHandler::FindPaid(const std::string& productId) {
     auto isIt = [&](const Store::PaidProduct& purchase) {
         bool isOffer = productId == Data::Shop::ProductIds::Festival;
         bool isSame = !isOffer || purchase.Chosen.OfferType == static_cast<int>(shop.CurOfferType());
-        return purchase.ProductId == productId && isSame && !GoodsOf(purchase).Rewards.empty();
+        return purchase.ProductId == productId && isSame && !GetGoods(purchase).Rewards.empty();
     };
     auto paid = std::ranges::find_if(shop.PaidProducts(), isIt);
     return paid == shop.PaidProducts().end() ? nullptr : &*paid;
@@ -159,7 +160,7 @@ void ShopHandler::DoBuySuccess(std::function<void()> overCallBack) {
 }
 
 void ShopHandler::HandOut(Store::PaidProduct purchase, std::function<void()> overCallBack) {
-    Goods goods = GoodsOf(purchase);
+    Goods goods = GetGoods(purchase);
     auto& shop = *ShopDataManager::Instance();
     auto scene = static_cast<BuyScene>(purchase.Chosen.BuyScene);
 

@@ -109,7 +109,7 @@ private:
     static void Report(const std::string& productId, const std::string& orderId, OrderPay::PayResultEnum result);
     static const Store::PaidProduct* FindPaid(const std::string& productId);  // and not handed out
     static void HandOut(Store::PaidProduct purchase, std::function<void()> overCallBack);
-    static Goods GoodsOf(const Store::PaidProduct& purchase);
+    static Goods GetGoods(const Store::PaidProduct& purchase);
     static bool AddReward(const std::vector<Config::ConfigIdCount>& rewards, BuyScene scene);  // whether there were album cards
     static void Show(const Store::PaidProduct& purchase, const Goods& goods, std::function<void()> overCallBack);
 

@@ -9,7 +9,7 @@ namespace Varnholt::Orvik::Purchase::Runtime::Platform::AppStore {
 
 struct AppStoreTransaction {};
 
-// Where the answers of the other phones' store arrive, for a module that talks to it.
+// Where the answers of the other phones' store arrive. For the module that will talk to it: these phones have none.
 class AppStoreMessageHandler : public Engine::Component, public Device::Receiver {
 public:
     class IListener {

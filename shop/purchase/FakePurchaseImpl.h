@@ -7,7 +7,7 @@
 
 namespace Varnholt::Orvik::Purchase::Runtime::Platform::Fake {
 
-// For a store that only tests know: it answers after a while.
+// For who wants to try the shop with a store of his own, which answers after a while. The tests use the phone's.
 struct FakePurchaseImpl {
     class FakePurchaseHelper : public Engine::Component {
     public:

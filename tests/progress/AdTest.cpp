@@ -36,7 +36,8 @@ protected:
         AbTestMgr::Create();
         AdMgr::Create(Engine::DateTime(2026, 5, 10));
         Wait(0.2f);
-        Ads().IsRewardAllowed = Ads().IsInterAllowed = true;
+        Ads().SetRewardAllowed(true);
+        Ads().SetInterAllowed(true);
     }
     static AdMgr& Ads() { return *AdMgr::Instance(); }
     static void Wait(float seconds) {
