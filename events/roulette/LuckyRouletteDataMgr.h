@@ -4,6 +4,7 @@
 
 #include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
+#include "events/chest/LevelChestDataManager.h"
 
 namespace Config {
 struct ConfRouletteReward;
@@ -22,6 +23,7 @@ public:
     int SpinConfigId = 0;  // a row of the roulette table
     int MaxSpinTimes = 0;  // -1: the table lacks the row
     int CurrentSpinTimes = 0;
+    LevelChest::LevelChestType Type{};
 
     const Config::ConfRouletteReward* GetConfig() const;
     bool CanSpin() const { return CurrentSpinTimes < MaxSpinTimes; }
@@ -32,7 +34,7 @@ public:
     int& RouletteNormalCount() { return Saved().RouletteNormalCount; }
     int& RouletteHotCount() { return Saved().RouletteHotCount; }
     void ResetRouletteCounts() { RouletteNormalCount() = RouletteHotCount() = 0; }
-    bool& CanOpenRoulette() { return Saved().CanOpenRoulette; }  // earned, and its page not seen yet
+    bool& CanOpenRoulette() { return Saved().CanOpenRoulette; }  // earned, and neither spun nor left yet
 
 private:
     static Store::LevelChestData& Saved() { return Store::StoreRoot::Inst->LevelChest; }

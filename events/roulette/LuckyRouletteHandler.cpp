@@ -31,6 +31,7 @@ LuckyRouletteDataMgr& Roulette() { return *LuckyRouletteDataMgr::Instance(); }
 }  // namespace
 
 void LuckyRouletteHandler::PrepareRoulette(const Config::ConfLevelChest& range, LevelChestType type) {
+    Roulette().Type = type;
     bool isHot = type == LevelChestType::HotRoulette;
     const std::vector<int>& wheels = isHot ? range.HotRewardGroup : range.RewardGroup;
     int turn = isHot ? Roulette().RouletteHotCount() : Roulette().RouletteNormalCount();
@@ -41,10 +42,10 @@ void LuckyRouletteHandler::PrepareRoulette(const Config::ConfLevelChest& range, 
     Roulette().CurrentSpinTimes = 0;
 }
 
-void LuckyRouletteHandler::OpenRouletteDone(LevelChestType type) {
-    Roulette().CanOpenRoulette() = false;
-    if (type == LevelChestType::HotRoulette) ++Roulette().RouletteHotCount();
-    if (type == LevelChestType::Roulette) ++Roulette().RouletteNormalCount();
+void LuckyRouletteHandler::OpenRouletteDone() {
+    if (!std::exchange(Roulette().CanOpenRoulette(), false)) return;
+    if (Roulette().Type == LevelChestType::HotRoulette) ++Roulette().RouletteHotCount();
+    if (Roulette().Type == LevelChestType::Roulette) ++Roulette().RouletteNormalCount();
 }
 
 namespace {
@@ -83,6 +84,7 @@ void GetRouletteReward(const Config::ConfigIdCount& prize) {
 void TrueSpinRoulette() {
     const auto* wheel = Roulette().GetConfig();
     if (!wheel || !Roulette().CanSpin()) return;
+    LuckyRouletteHandler::OpenRouletteDone();
     ++Roulette().CurrentSpinTimes;
     int slot = DrawSlot(*wheel);
     if (slot < 0) return;

@@ -202,11 +202,8 @@ private:
         int level = chests.LastOpenLevel();
         const auto* range = LevelChestDataManager::GetConfig(level);
         if (!range || level < chests.GetUnlockLevel()) return false;
-        auto type = chests.GetLevelChestType(level);
-        Handler::LuckyRouletteHandler::PrepareRoulette(*range, type);
-        bool isOpen = OpenPage(UIType::LuckyRoulette, {OnClose()});
-        if (isOpen) Handler::LuckyRouletteHandler::OpenRouletteDone(type);
-        return isOpen;
+        Handler::LuckyRouletteHandler::PrepareRoulette(*range, chests.GetLevelChestType(level));
+        return OpenPage(UIType::LuckyRoulette, {OnClose()});
     }
 };
 

@@ -14,7 +14,14 @@ using Message::Messager;
 
 namespace Logic::CloudStore {
 
+void LoginMgr::Release() {
+    Messager::Remove(MessageCmd::OnCrossDay, this, &LoginMgr::OnCrossDay);
+    NotifyLoginResult();
+}
+
 void LoginMgr::Login() {
+    Release();
+    Messager::Add(MessageCmd::OnCrossDay, this, &LoginMgr::OnCrossDay);
     if (!Utils::NetworkUtils::IsNetworkAvailable()) return;
     Messager::Add(MessageCmd::OnGetStoreFail, this, &LoginMgr::OnMergeFail);
     Messager::Add(MessageCmd::OnAuthLoginSuccess, this, &LoginMgr::OnLoginSuccess);

@@ -5,12 +5,13 @@
 
 namespace Logic::CloudStore {
 
-// Signs the player in when the game has been set up, and brings the save and the account's copy together
-// after this and every later sign-in. A failure ends that until the next start, and the player is told nothing; a network
-// that he does not get into, or leaves at its door, counts for nothing: he may try again.
+// Signs the player in when the game has been set up, and again on each new day that it stays open. It brings the
+// save and the account's copy together after this and every later sign-in. A failure ends that until the next time,
+// and the player is told nothing; a network that he does not get into, or leaves at its door, counts for nothing: he
+// may try again.
 class LoginMgr : public Utils::Singleton<LoginMgr> {
 public:
-    void Release() { NotifyLoginResult(); }
+    void Release();
     void Login();
 
     using ELoginType = Platform::Auth::Data::ELoginType;
@@ -21,6 +22,7 @@ private:
         if (type == ELoginType::Default) NotifyLoginResult();
     }
     void OnMergeFail(Platform::Auth::Data::EHttpState) { NotifyLoginResult(); }
+    void OnCrossDay(int) { Login(); }
     void NotifyLoginResult();
 };
 

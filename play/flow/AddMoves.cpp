@@ -59,7 +59,6 @@ bool LogicManager::OnClickAddMoveByCoin() {
     if (!IsOffered() || price < 0 || !PlayCoins::CanPay(price)) return false;
     PlayCoins::Pay(price);
     ReportMoves(Config::Items::Coins, price, NewItemChange::SourceEnum::SourceCoin);
-    Messager::Dispatch(MessageCmd::RefreshCoinNum);
     AddMoves(AddMoveType::Coin);
     return true;
 }

@@ -50,7 +50,6 @@ void ChargeItemCmd::Charge() {
 void ChargeItemCmd::OnViewExecute() {
     Messager::Dispatch(type_ == PanelDataType::Laser ? MessageCmd::PanelViewOnLaserEnergyUpdate
                                                      : MessageCmd::PanelViewOnBombEnergyUpdate);
-    Messager::Dispatch(MessageCmd::RefreshCoinNum);
 }
 
 void SwitchItemCmd::OnExecute() {

@@ -1,6 +1,7 @@
 #include "play/flow/PlayCoins.h"
 
 #include "analytics/AnalyzeDataManager.h"
+#include "core/message/Messager.h"
 #include "progress/currency/CurrencyDataManager.h"
 
 namespace Logic::Play {
@@ -12,6 +13,7 @@ bool PlayCoins::CanPay(int price) { return CurrencyDataManager::Instance()->Coin
 void PlayCoins::Pay(int price) {
     CurrencyDataManager::Instance()->SubCoinNum(price);
     Data::Analyze::AnalyzeDataManager::Instance()->AddTotalCoinCost(price);
+    Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNum);
 }
 
 }  // namespace Logic::Play

@@ -2,7 +2,7 @@
 
 namespace Logic::Play {
 
-// Coins spent during a level. Reports count them.
+// Coins spent during a level. Reports count them, and counters show what is left.
 class PlayCoins {
 public:
     static bool CanPay(int price);

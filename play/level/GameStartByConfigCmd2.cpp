@@ -102,8 +102,9 @@ std::string NameOfRun(const std::vector<Data::Play::Config::PlayLevelConfig>& le
 }
 
 // A level that was won already is played with what it has.
-int HelpingMoves(GameType type, GameFrom from) {
-    if (type != GameType::Main || from == GameFrom::WinRetry) return 0;
+int HelpingMoves(GameType type) {
+    const auto& levels = *LevelDataManager::Instance();
+    if (type != GameType::Main || levels.GetIndexLevelView() != levels.NextLevelId()) return 0;
     return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(::Config::Items::ExtraMoves);
 }
 
@@ -179,7 +180,7 @@ void GameStartByConfigCmd2::StartGame() {
     if (record.IsInRecord) RandomDefine::SetPlayRandomSeed(random_);
     else random_ = RandomDefine::ReSetPlayRandom();
     record.Random = random_;
-    if (!record.IsInRecord) record.Moves = HelpingMoves(type_, from_);
+    if (!record.IsInRecord) record.Moves = HelpingMoves(type_);
 
     game.Reload();
     game.ColorsInThisGame.clear();

@@ -72,7 +72,7 @@ namespace Logic::Cmd::ViewCmd {
 
 void OpenLevelChestViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const DataCmd::OpenLevelChestCmd&>(*Data);
-    if (cmd.ChestType != LevelChestType::Chest) return OpenRoulette(cmd.ChestType);
+    if (cmd.ChestType != LevelChestType::Chest) return OpenRoulette();
     constexpr float UntilReward = 0.5f;
     Messager::Dispatch(MessageCmd::ShowOpenChestIcon, false);
     Messager::Dispatch(MessageCmd::CloseAllChest);
@@ -81,13 +81,11 @@ void OpenLevelChestViewCmd::OnViewExecute() {
     });
 }
 
-void OpenLevelChestViewCmd::OpenRoulette(LevelChestType type) {
+void OpenLevelChestViewCmd::OpenRoulette() {
     using namespace Platform::Analyze;
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameRouletteDlg, DlgShow::SourceEnum::SourceMainScr,
                             DlgShow::TimingEnum::TimingAuto);
-    auto* pages = UI::UIManager::Instance();
-    // A wheel that could not be shown comes with the next start.
-    if (pages && pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()})) Handler::LuckyRouletteHandler::OpenRouletteDone(type);
+    if (auto* pages = UI::UIManager::Instance()) pages->OpenPage(UI::UIType::LuckyRoulette, {DoneCall()});
 }
 
 void ShowLevelChestViewCmd::OnViewExecute() {

@@ -15,7 +15,7 @@ public:
     void OnViewExecute() override;
 
 private:
-    void OpenRoulette(Data::LevelChest::LevelChestType type);
+    void OpenRoulette();
 };
 
 class ShowLevelChestViewCmd : public ViewCmdBase {

@@ -50,7 +50,8 @@ void AcceptDailyTaskCmd::OnExecute() {
     if (!Config::ConfTaskBank::Get(task)) return Log::D::Error("[AcceptDailyTaskCmd] error task {0} of group {1}", task, Group);
     NeedView = true;
     TaskBankDataManager::Instance()->AcceptTask(Data::Task::TaskType::Daily, task, Data::Task::TaskFinishType::None);
-    IsRewardUnlock = Handler::TaskHandler::CheckRewardUnlock(Quest().RewardOf(*group, Index, true).Id);
+    IsDayFirst = Quest().DailyTaskDayFirst();
+    IsRewardUnlock = Handler::TaskHandler::CheckRewardUnlock(Quest().RewardOf(*group, Index, true, IsDayFirst).Id);
     Quest().IsDailyTaskRewardUnlock() = IsRewardUnlock;
     Quest().DailyTaskPlayCount() = 0;
     Quest().NeedAcceptDailyTask = false;
@@ -81,7 +82,7 @@ void AcceptTaskRewardAndFinishCmd::OnExecute() {
     const auto* group = FindTask("AcceptTaskRewardAndFinishCmd", GroupId, Index);
     NeedView = group;
     if (!group) return;
-    auto item = Quest().RewardOf(*group, Index, Quest().IsDailyTaskRewardUnlock());
+    auto item = Quest().RewardOf(*group, Index, Quest().IsDailyTaskRewardUnlock(), Quest().DailyTaskDayFirst());
     OneCommonReward = std::make_shared<UI::CommonReward::OneCommonReward>(RewardType::DailyQuest, item);
     CommonHandler::DoReward(*OneCommonReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingDailyQuest);
     TaskBankDataManager::Instance()->FinishDailyTask();
@@ -129,7 +130,8 @@ void TimedTaskViewCmd::Clear() {
 
 void AcceptDailyTaskViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const AcceptDailyTaskCmd&>(*Data);
-    Messager::Dispatch(MessageCmd::GameLevelAcceptDailyTask, DailyTaskData{cmd.Group, cmd.Index, cmd.IsRewardUnlock}, DoneCall());
+    DailyTaskData task{cmd.Group, cmd.Index, cmd.IsRewardUnlock, cmd.IsDayFirst};
+    Messager::Dispatch(MessageCmd::GameLevelAcceptDailyTask, task, DoneCall());
 }
 
 void DailyTaskCountChangeViewCmd::OnViewExecute() {

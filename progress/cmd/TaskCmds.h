@@ -57,7 +57,7 @@ public:
     using View = ViewCmd::AcceptDailyTaskViewCmd;
 
     int Group = 0, Index = 0;
-    bool IsRewardUnlock = false;
+    bool IsRewardUnlock = false, IsDayFirst = false;
 
     void Init(int group, int index);
     void OnExecute() override;

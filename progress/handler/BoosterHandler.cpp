@@ -2,7 +2,6 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/ItemIds.h"
-#include "core/message/Messager.h"
 #include "play/flow/PlayCoins.h"
 #include "progress/booster/BoosterDataManager.h"
 #include "progress/booster/BoosterItems.h"
@@ -51,7 +50,6 @@ bool BoosterHandler::BuyBoosterByCoin(BoosterDataDefine::GameStartEffect booster
     PlayCoins::Pay(price);
     Report(NewItemChange::TypeEnum::TypeConsume, NewItemChange::TimingEnum::TimingBoosterBuy, Coins, price,
            NewItemChange::SourceEnum::SourceUse);
-    Message::Messager::Dispatch(Message::MessageCmd::RefreshCoinNum);
     return true;
 }
 

@@ -96,9 +96,9 @@ bool DailyTaskDataManager::IsDailyTaskAllDone() const {
     return group && DailyTaskIndex() > static_cast<int>(group->Task.size());
 }
 
-Config::ConfigIdCount DailyTaskDataManager::RewardOf(const ConfDailyTask& group, int index, bool hasAlbum) const {
+Config::ConfigIdCount DailyTaskDataManager::RewardOf(const ConfDailyTask& group, int index, bool hasAlbum, bool isDayFirst) {
     int count = static_cast<int>(group.Reward.size());
-    if (hasAlbum && Saved().DailyTaskDayFirst && index == count) return {Config::Items::CardPack, 1};
+    if (hasAlbum && isDayFirst && index == count) return {Config::Items::CardPack, 1};
     return index >= 1 && index <= count ? group.Reward[static_cast<std::size_t>(index) - 1] : Config::ConfigIdCount();
 }
 

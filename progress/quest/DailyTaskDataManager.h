@@ -16,6 +16,7 @@ namespace Data::Task {
 struct DailyTaskData {
     int Group = 0, Index = 0;
     bool isRewardUnlock = false;
+    bool IsDayFirst = false;  // of the first group of its day
 };
 struct DailyTaskAdd {
     int Old = 0, NewValue = 0, Group = 0, Index = 0;
@@ -62,9 +63,9 @@ public:
     const Config::ConfDailyTask* GetGroupConfig() const;        // none when the table lacks the group
     const Config::ConfTaskBank* GetCurDailyTaskConfig() const;  // none when the group is done
     bool IsDailyTaskAllDone() const;
-    // What a task of the group brings; nothing for an index without a task. The last one of the
-    // first group of a day brings a pack of cards to those who have the album.
-    Config::ConfigIdCount RewardOf(const Config::ConfDailyTask& group, int index, bool hasAlbum) const;
+    // What a task of the group brings; nothing for an index without a task. In the first group of a day
+    // the last one brings a pack of cards to those who have the album.
+    static Config::ConfigIdCount RewardOf(const Config::ConfDailyTask& group, int index, bool hasAlbum, bool isDayFirst);
 
 private:
     static Store::TaskData& Saved() { return Store::StoreRoot::Inst->Task; }

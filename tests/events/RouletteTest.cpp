@@ -64,7 +64,8 @@ TEST_F(RouletteTest, EachSpinHasItsWeightsAndIsPaidBeforeItIsShown) {
 }
 
 TEST_F(RouletteTest, AWheelWithoutARowDoesNotSpin) {
-    LuckyRouletteHandler::OpenRouletteDone(Data::LevelChest::LevelChestType::Roulette);
+    LuckyRouletteDataMgr::Instance()->CanOpenRoulette() = true;
+    LuckyRouletteHandler::OpenRouletteDone();
     LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(0), Data::LevelChest::LevelChestType::Roulette);
     EXPECT_EQ(LuckyRouletteDataMgr::Instance()->SpinConfigId, 7);
     Spin(0);

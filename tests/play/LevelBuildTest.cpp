@@ -17,6 +17,7 @@
 #include "play/model/RararaGenerator.h"
 #include "progress/booster/BoosterDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
@@ -252,14 +253,15 @@ TEST(LevelStart, WithoutADefinitionFillsTheBoardWithAnyColorButRed) {
 TEST(LevelStart, MovesBroughtAlongAllHelpAndOneIsUsedUp) {
     using enum Game::GameFrom;
     struct Case {
+        int level;  // 1 was won before
         Game::GameFrom from;
         Game::GameType type;
         int moves, held;
     };
     constexpr Case Cases[] = {
-        {WinRetry, Game::GameType::Main, 12, 2},   {LevelEnter, Game::GameType::Test, 12, 2},
-        {LevelEnter, Game::GameType::Main, 14, 1}, {Setting, Game::GameType::Main, 13, 0},
-        {Setting, Game::GameType::Main, 12, 0},
+        {1, WinRetry, Game::GameType::Main, 12, 2},   {1, LevelEnter, Game::GameType::Main, 12, 2},
+        {2, LevelEnter, Game::GameType::Test, 12, 2}, {2, LevelEnter, Game::GameType::Main, 14, 1},
+        {2, Setting, Game::GameType::Main, 13, 0},    {2, Setting, Game::GameType::Main, 12, 0},
     };
     Board board("R");
     board.Play.SetStageLoader(std::make_unique<Items>());
@@ -268,7 +270,9 @@ TEST(LevelStart, MovesBroughtAlongAllHelpAndOneIsUsedUp) {
     auto& bag = *Data::Currency::CurrencyDataManager::Instance();
     ::Config::ConfItem::Data[::Config::Items::ExtraMoves].Max = 9;
     bag.SetCurrency(::Config::Items::ExtraMoves, 2);
+    Store::StoreRoot::Inst->LevelStage.CurLevel = 1;
     for (const Case& each : Cases) {
+        Data::Level::LevelDataManager::Instance()->SetEnterLevel(each.level);
         LogicManager::Instance()->PlayByConfig(level, each.from, each.type);
         board.Run();
         EXPECT_EQ(board.Play.MoveNum, each.moves);

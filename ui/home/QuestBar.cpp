@@ -111,7 +111,7 @@ void QuestBar::Redraw() {
     if (!held || !task) return;
     Stand();
     ShowTask(*group, index);
-    ShowReward(Quest().RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock()));
+    ShowReward(Quest().RewardOf(*group, index, Quest().IsDailyTaskRewardUnlock(), Quest().DailyTaskDayFirst()));
     shown_ = held->Count;
     SetProgress(shown_, task->Target, shown_, false);
 }
@@ -182,7 +182,7 @@ void QuestBar::Accept(DailyTaskData task, std::function<void()> done) {
     const auto* row = group ? TaskOf(*group, task.Index) : nullptr;
     if (!row) return;
     ShowTask(*group, task.Index);
-    ShowReward(Quest().RewardOf(*group, task.Index, task.isRewardUnlock));
+    ShowReward(Quest().RewardOf(*group, task.Index, task.isRewardUnlock, task.IsDayFirst));
     SetProgress(0, row->Target, 0, false);
 }
 
@@ -196,7 +196,7 @@ void QuestBar::Add(DailyTaskAdd add, bool isRewardUnlock) {
     if (!row) return;
     if (!ui_.DailyQuestAnim->IsPlaying()) Stand();
     ShowTask(*group, add.Index);
-    ShowReward(Quest().RewardOf(*group, add.Index, isRewardUnlock && add.IsDayFirst));
+    ShowReward(Quest().RewardOf(*group, add.Index, isRewardUnlock, add.IsDayFirst));
     SetProgress(add.NewValue, row->Target, add.Old, true);
 }
 
@@ -282,7 +282,9 @@ void QuestBar::UpdateTime(bool force) {
     int hours = static_cast<int>(left / 3600), minutes = static_cast<int>(left / 60 % 60), seconds = static_cast<int>(left % 60);
     std::string text =
         hours > 0 ? Utils::TimeUtils::FormatTime(hours, minutes, seconds) : Utils::TimeUtils::FormatTime(minutes, seconds);
-    if (!Quest().IsDailyTaskLock()) (Quest().IsDailyTaskAllDone() ? ui_.TImeText2Text : ui_.TImeTextText)->SetText(text);
+    if (Quest().IsDailyTaskLock()) return;
+    // The bar may still show the last quest when all are done.
+    for (auto* clock : {ui_.TImeTextText, ui_.TImeText2Text}) clock->SetText(text);
 }
 
 }  // namespace UI::GameLevel

@@ -14,6 +14,12 @@ using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
 
 namespace UI::Level {
+namespace {
+
+int Coins() { return Data::Currency::CurrencyDataManager::Instance()->CoinNum(); }
+
+}  // namespace
+
 void CoinDialog::HasCoins(Coin::CoinItem* coins, Engine::Button* toShop, Logic::FlyPfx::FlyPage page) {
     coins_ = coins;
     toShop_ = toShop;
@@ -23,14 +29,14 @@ void CoinDialog::HasCoins(Coin::CoinItem* coins, Engine::Button* toShop, Logic::
 void CoinDialog::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
-    coins_->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->CoinNum());
+    coins_->SetCoinNum(Coins());
 }
 
 void CoinDialog::AddEvent() {
     events_.Click(toShop_, [this] { OpenShop(); });
+    events_.Hear(MessageCmd::RefreshCoinNum, [this] { coins_->SetCoinNum(Coins()); });
     events_.Hear(MessageCmd::RefreshCoinNumByPlimsel, [this](int, int gain, float time, float delay) {
-        int coins = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
-        coins_->RefreshCoinNumByTavrel(coins - gain, coins, delay, time);
+        coins_->RefreshCoinNumByTavrel(Coins() - gain, Coins(), delay, time);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
     });
     FlyPfxManager::Instance()->AddTransform(FlyPos::Coin, flyPage_, coins_->GetCoinIconTransform());

@@ -96,6 +96,7 @@ void LuckyRouletteMainPage::Leave() {
     if (!wheel_->IsWaiting()) return;
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameCloseBtn, BtnClick::SourceEnum::SourceRouletteDlg,
                              BtnClick::TimingEnum::TimingVoid);
+    Handler::LuckyRouletteHandler::OpenRouletteDone();
     UIManager::Instance()->ClosePage(UIType);
 }
 
