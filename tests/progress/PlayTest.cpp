@@ -3,6 +3,8 @@
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
+#include "play/model/PlayDataFactory.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/booster/BoosterDataManager.h"
 #include "progress/handler/CommonHandler.h"
@@ -22,6 +24,8 @@ using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
 using Data::DailyChallenge::DailyChallengeDataManager;
 using Data::Level::LevelDataManager;
+using Data::Play::ElementType;
+using Data::Play::ItemColor;
 using Data::Unlock::UnlockDataManager;
 using Data::Unlock::UnlockState;
 using Handler::DailyChallengeHandler;
@@ -97,26 +101,31 @@ TEST_F(PlayStartTest, EveryKindOfGameStartsItsStageAndStartsItAgain) {
 }
 
 // Its last shot may have won it while the player asked for a new start.
-TEST_F(PlayStartTest, WhatBringsItsPrizeOnceDoesNotBeginAgainOnceItIsWon) {
-    auto& days = *DailyChallengeDataManager::Instance();
-    auto& bonus = *Data::Level::SpecialLevelDataMgr::Instance();
+TEST_F(PlayStartTest, AWonLevelDoesNotBeginAgain) {
     auto& game = *GameDataManager::Instance();
+    auto& grid = *Data::Play::Grid::GridData::Instance();
     auto again = [] {
         PlayHandler::DoGameEnd();
         return Logic::LogicManager::Instance()->ReplayGameInGame(GameFrom::Setting, true);
     };
     const auto& today = Saved().DailyChallenge;
-    days.SelectOneDay(today.CurYear, today.CurMonth, today.CurDay);
-    game.SetGameType(GameType::Dc);
-    EXPECT_TRUE(again());
-    days.CompleteOneDay(today.CurYear, today.CurMonth, today.CurDay);
-    EXPECT_FALSE(again());
+    DailyChallengeDataManager::Instance()->SelectOneDay(today.CurYear, today.CurMonth, today.CurDay);
+    for (GameType type : {GameType::Main, GameType::Dc}) {
+        grid.StartGame(3, 3, true);
+        auto bubble = Data::Play::PlayDataFactory::CreateElement(ElementType::Color, 0, 0, 0, ItemColor::Red);
+        grid.AddElement(*bubble, 0, 0, true);
+        game.SetGameType(type);
+        EXPECT_TRUE(again());
+        grid.RemoveElement(*bubble);
+        EXPECT_FALSE(again());
+    }
 
     PlayHandler::PlayWordSpecialLevel(GameFrom::DailyPuzzle, -1, true);
     game.SetGameType(GameType::Special);
     game.GamePlayMode = GamePlayMode::Word;
+    game.InitWord(1);
     EXPECT_TRUE(again());
-    bonus.FinishLevel();
+    game.SetWord(0, true);
     EXPECT_FALSE(again());
 }
 
