@@ -241,15 +241,18 @@ void Books::WatchBoard() {
 // A dialog over a level shows what the player has, and takes it.
 void Books::CheckPrices() {
     constexpr UIType Dialogs[] = {UIType::LevelOutMove, UIType::GetPropsByCoin};
+    constexpr double Leaving = 2;  // seconds in which a dialog that was paid may still show the coins before
     for (UIType dialog : Dialogs) {
         if (!UI::UIManager::Instance()->CheckPageIsOpening(dialog)) continue;
         const Node& page = UI::UIManager::Instance()->GetPage<UI::Core::BasePage>(dialog)->GetNode();
         for (const auto* coins : page.AllBelow<UI::Coin::CoinItem>()) {
-            int shown = coins->GetCurCoin();
-            if (!Logic::Play::PlayCoins::CanPay(shown))
+            if (Logic::Play::PlayCoins::CanPay(coins->GetCurCoin())) continue;
+            if (Clock::HasReached(lastTrue_ + Leaving))
                 diary_.Fault(fmt::format("{} shows coins that can't be spent", EnumName(dialog)));
+            return;
         }
     }
+    lastTrue_ = Clock::Time();
 }
 
 }  // namespace Game

@@ -48,6 +48,7 @@ private:
     // Coins that popped on the board in play, and those that the player had; when they must have come together.
     int popped_ = 0, purse_ = 0;
     double payday_ = 0;
+    double lastTrue_ = 0;  // when no dialog showed more than there is; in game time
 };
 
 }  // namespace Game

@@ -15,7 +15,7 @@ using namespace Engine;
 using Data::Play::Panel::PanelData;
 
 void LivingHands::Tap(Vec2 place) {
-    Slide(place, place, static_cast<float>(dice_.Draw(10, 30)) / 100);
+    Slide(place, place, static_cast<float>(dice_.Draw(10, 30)) / 100 - frameTime_);
     Release();
     Frames(frameTime_);
 }
