@@ -16,22 +16,22 @@ namespace {
 
 constexpr std::int64_t MsPerMinute = 60'000;
 
-// Who it is: the phone for life, whether it is ever used to pay, and what else the game is played on, from which sitting.
-// The first phone is the usual one.
+// Who it is: the phone for life, how often it is used to pay, at once or at the kiosk next door, and what else the game is played
+// on, from which sitting. The first phone is the usual one.
 struct Birth {
     const char* phone;
-    bool pays;
+    int pays, paysLater;  // percent
     const char* tablet = nullptr;
     int tabletBought = 0;
 };
 constexpr Birth Births[] = {
-    {"{}", true, R"({"screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", 20},
-    {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", false, "{}", 3},
+    {"{}", 50, 25, R"({"screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", 20},
+    {R"({"country": "DE", "screenHeight": 2400, "notchHeight": 90})", 0, 0, "{}", 3},
     {R"({"country": "IN", "screenWidth": 720, "screenHeight": 1280,
          "attribution": {"af_status": "Non-organic", "campaign": "dusk_minigameH5_us"}})",
-     false},
-    {R"({"country": "BR", "screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", true},
-    {R"({"country": "FR", "screenHeight": 2160, "androidLevel": 27, "memoryMegabytes": 2048})", true,
+     0, 0},
+    {R"({"country": "BR", "screenWidth": 1536, "screenHeight": 2048, "dotsPerInch": 264})", 5, 80},
+    {R"({"country": "FR", "screenHeight": 2160, "androidLevel": 27, "memoryMegabytes": 2048})", 50, 25,
      R"({"country": "FR", "screenHeight": 2400, "notchHeight": 90})", 3},
 };
 
@@ -95,7 +95,9 @@ void World::Arrange() {
                       Outcome({{"watched", 75}, {"skipped", 12}, {"fail", 7}, {"broken", 3}, {"silent", 3}})};
     now.interstitial = {1, Outcome({{"closed", 85}, {"fail", 9}, {"broken", 3}, {"silent", 3}})};
     const Birth& birth = BirthOf(diary_);
-    now.purchase = {0.2f, !birth.pays ? "cancel" : Outcome({{"buy", 45}, {"cancel", 15}, {"pending", 30}, {"6", 10}})};
+    now.purchase = {
+        0.2f,
+        Outcome({{"cancel", 90 - birth.pays - birth.paysLater}, {"buy", birth.pays}, {"pending", birth.paysLater}, {"6", 10}})};
     constexpr int Days = 3 * 24 * 3600;
     now.pendingPurchaseSeconds = static_cast<float>(dice_.Happens(40) ? dice_.Draw(3, 90) : dice_.Draw(90, Days));
     now.review = {0.5f, Outcome({{"reviewed", 70}, {"fail", 30}})};
