@@ -27,6 +27,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Template.h"
+#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
@@ -34,8 +35,8 @@
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/contest/WeeklyRankHandler.h"
-#include "events/race/UnicornRaceHandler.h"
 #include "events/roulette/LuckyRouletteHandler.h"
 #include "platform/ad/AdMgr.h"
 #include "play/model/GameDataManager.h"
@@ -136,6 +137,9 @@ const std::vector<Retired>& RetiredPages() {
     return pages;
 }
 
+// What says something over the board.
+constexpr const char* Effects[] = {"TipPfx", "NewElementPfx", "GoalPfx", "MessagePfx", "LastMoveWarningPfx", "GameAddMovePfx"};
+
 // The clouds leave by themselves.
 float TimeToCome(UIType page) { return page == UIType::LoadingCloud ? 1 : Settled; }
 
@@ -150,6 +154,11 @@ Rect OnScreen(const Node& node, Rect box) {
     return {std::min(low.x, high.x), std::min(low.y, high.y), std::abs(high.x - low.x), std::abs(high.y - low.y)};
 }
 
+float HeightOnScreen(const Node& node, float height) {
+    Camera& camera = *Camera::Main();
+    return (camera.WorldToScreen(node.ToWorld(Vec2{0, height})) - camera.WorldToScreen(node.ToWorld(Vec2{}))).XY().Length();
+}
+
 std::string PathOf(const Node& node) {
     std::string path(node.Name());
     for (const Node* above = node.Parent(); above && above->Parent(); above = above->Parent()) {
@@ -158,9 +167,37 @@ std::string PathOf(const Node& node) {
     return path;
 }
 
+// Places that show one text of many, and the keys of these: all must fit, not only the one of today.
+struct Place {
+    std::string_view label;
+    int first, last;
+};
+constexpr Place Places[] = {
+    {"DailyQuest/MainBar/ProgressText", 2001, 2015},
+    {"Content/Tip/LoadingDream", 2201, 2208},
+    {"DailyPuzzleGamePlayUI/Content/Bg/DescriptionBg/WholeText", 2451, 2474},
+    {"DailyPuzzleFailUI/Content/Card/PuzzleText", 2451, 2474},
+    {"DreamAlbumPhotoItem/Riddle", 4101, 4172},
+    {"DreamAlbumPhotoItem1/Name", 4001, 4072},
+    {"DreamAlbumCollectedUI/Content/Card/Name", 4001, 4072},
+    {"RararaHintsItem/Name", 2301, 2345},
+    {"RararaHintsItem/Description", 2351, 2395},
+    {"NewElementPfx/Card/Name", 2301, 2345},
+    {"NewElementPfx/Card/Info", 2351, 2395},
+    {"TipPfx/Pop/Plate/Text", 86, 89},
+    {"TipPfx/Pop/Plate/Text", 366, 366},
+    {"GoalPfx/Bar/Text", 535, 536},
+    {"GoalPfx/Bar/Text", 526, 526},
+    {"LastMoveWarningPfx/Pop/Text", 62, 62},
+    {"GameAddMovePfx/Welcome", 480, 480},
+};
+
 // What a page does wrong to the eye.
 class Inspector {
 public:
+    // What comes and goes by its clips is looked at whether it is to be seen just now or not.
+    explicit Inspector(bool isEffect) : isEffect_(isEffect) {}
+
     void Look(const Node& page) { Visit(page, 1); }
     std::vector<std::string> Faults;
 
@@ -169,18 +206,33 @@ private:
         if (!node.IsActive()) return;
         if (const auto* group = node.Get<CanvasGroup>()) alpha *= group->Alpha();
         if (const auto* canvas = node.Get<Canvas>(); canvas && !canvas->IsEnabled()) return;
-        if (alpha < 0.05f || node.LocalScale().x < 0.05f) return;
+        if (!isEffect_ && (alpha < 0.05f || node.LocalScale().x < 0.05f)) return;
         bool isList = node.Get<ScrollView>() || node.Get<UI::Extension::LoopView::LoopView>();
         lists_ += isList;
-        if (auto* label = node.Get<Label>(); label && label->IsEnabled() && !label->Text().empty()) CheckText(*label);
+        if (auto* label = node.Get<Label>(); label && label->IsEnabled()) CheckLabel(*label);
         if (const auto* button = node.Get<Button>(); button && button->IsEnabled() && node.Rect() && lists_ == 0)
             CheckButton(node);
         for (const Node* child : node.Children()) Visit(*child, alpha);
         lists_ -= isList;
     }
 
+    void CheckLabel(Label& label) {
+        if (!label.Text().empty()) CheckText(label);
+        const std::string path = PathOf(label.GetNode()), shown = label.Text();
+        for (const Place& place : Places) {
+            for (int key = place.first; path.ends_with(place.label) && key <= place.last; ++key) {
+                std::string text = Locale::LocaleManager::Translate(std::to_string(key));
+                if (text == std::to_string(key)) continue;
+                label.SetText(FormatText(text, {"30", "30"}));
+                CheckText(label);
+            }
+        }
+        label.SetText(shown);
+    }
+
     void CheckText(Label& label) {
-        constexpr float Slack = 0.15f;  // of the letters' height: hanging tails and outlines
+        constexpr float Slack = 0.15f;       // of the letters' height: hanging tails and outlines
+        constexpr float Smallest = 0.0195f;  // letters, in widths of the screen
         const Node& node = label.GetNode();
         Rect letters = label.MeshBounds(), box = node.Rect()->LocalRect();
         float slack = label.Settings().size * Slack + 4;
@@ -188,6 +240,11 @@ private:
             letters.y + letters.height > box.y + box.height + slack * 2) {
             Faults.push_back(fmt::format("{}: \"{}\" runs out of its box", PathOf(node), label.Text()));
         }
+        const TextLayout& layout = label.Layout();
+        if (layout.VisibleCount() < static_cast<int>(layout.Characters().size()))
+            Faults.push_back(fmt::format("{}: \"{}\" is cut", PathOf(node), label.Text()));
+        if (!isEffect_ && HeightOnScreen(node, layout.FontSize()) < Smallest * static_cast<float>(Screen::Profile().width))
+            Faults.push_back(fmt::format("{}: \"{}\" is tiny", PathOf(node), label.Text()));
     }
 
     void CheckButton(const Node& node) {
@@ -202,6 +259,7 @@ private:
         }
     }
 
+    const bool isEffect_;
     int lists_ = 0;  // around the node: what they hold comes into sight when they are moved
 };
 
@@ -234,6 +292,7 @@ public:
         VisitTabs();
         VisitAll([](UIType page) { return !Contains(OfLevels, page) && !Contains(OfWordLevels, page); });
         for (const Retired& page : RetiredPages()) Visit(page);
+        for (const char* effect : Effects) Visit(effect);
         using Handler::PlayHandler;
         PlayHandler::PlayLevel(Level, PlayHandler::GameFrom::LevelEnter, Level);
         Frames(LevelStart);
@@ -248,7 +307,7 @@ public:
 private:
     // What a player of this level takes part in, without the days that it took him.
     static void OpenEvents() {
-        using Data::Unlock::UnlockState;
+        using Data::Activity::ActivityState, Data::Activity::LiveEvent, Data::Unlock::UnlockState;
         auto& game = *Data::Play::Game::GameDataManager::Instance();
         game.LevelId = game.ViewLevelId = Level;
         Data::Unlock::UnlockDataManager::Instance()->DcUnlockState() = UnlockState::Unlock;
@@ -258,9 +317,10 @@ private:
         Handler::WeeklyRankHandler::TryOpenActivity();
         Handler::WeeklyRankHandler::SetUserName("Robin");
         Handler::WeeklyRankHandler::CheckNeedChangeName();  // asks once
-        Logic::Activity::ActivityManager::Instance()->NextStateFrom(Data::Activity::ActivityType::Race,
-                                                                    Data::Activity::ActivityState::WaitGuideStart);
-        Handler::UnicornRaceHandler::CheckActivityOpen();
+        for (const LiveEvent* event : Data::Activity::LiveEvents()) {
+            Logic::Activity::ActivityManager::Instance()->NextStateFrom(event->Type, ActivityState::WaitGuideStart);
+            if (event->Join) event->Join();
+        }
         Handler::LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(1),
                                                        Data::LevelChest::LevelChestType::Roulette);
     }
@@ -339,6 +399,14 @@ private:
         node->Destroy();
     }
 
+    void Visit(const char* effect) {
+        now_ = effect;
+        Node* place = Node::Create("Effects");
+        if (!Template::Make(std::string("Prefab/View/Pfx/") + effect, place)) Report(now_, "it has no template");
+        Inspect(*place, true);
+        place->Destroy();
+    }
+
     // The longest frame of the first second, and of all that follow.
     void TimeFrames(float seconds) {
         constexpr float Opening = 1;
@@ -354,7 +422,11 @@ private:
         ++visited_;
         const ScreenProfile& screen = Screen::Profile();
         Window::SavePicture(fmt::format("{}/{}.png", folder_, now_), {PictureWidth, PictureWidth * screen.height / screen.width});
-        Inspector inspector;
+        Inspect(page, false);
+    }
+
+    void Inspect(const Node& page, bool isEffect) {
+        Inspector inspector(isEffect);
         inspector.Look(page);
         for (const std::string& fault : inspector.Faults) Report(now_, fault);
         for (const std::string& key : std::exchange(missingTexts, {})) Report(now_, fmt::format("the text {} is missing", key));

@@ -20,15 +20,26 @@ bool IsIdeograph(char32_t letter) {
 }
 
 constexpr std::u32string_view NeverFirst =
-    U"!%),.:;?]}¢°’”‰′″℃、。々〉》」』】〕〗〜ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ・ー！％），．：；？］｝～";
+    U"!%),.:;?]}¢°’”‰…′″℃、。々〉》」』】〕〗〜ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ・ー！％），．：；？］｝～";
 constexpr std::u32string_view NeverLast = U"$([{£¥‘“〈《「『【〔〖＄（［｛￡￥";
+
+bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter < 0x30A0; }
+bool IsKatakana(char32_t letter) { return letter >= 0x30A1 && letter < 0x3100; }
+
+// Japanese breaks before a phrase: not within a word of katakana, nor before the hiragana that end what
+// began with another sign. を ends one itself.
+bool IsPhrase(char32_t left, char32_t right) {
+    constexpr std::u32string_view Ends = U"、。！？：を";
+    if (Ends.find(left) != Ends.npos) return false;
+    return IsHiragana(right) || (IsKatakana(left) && IsKatakana(right)) || (left >= '0' && left <= '9');
+}
 
 bool MayBreakBetween(char32_t left, char32_t right) {
     if (left == NoBreakSpace || right == NoBreakSpace) return false;
     if (IsBlank(left)) return !IsBlank(right);
     if (IsBlank(right)) return false;
     if (NeverFirst.find(right) != NeverFirst.npos || NeverLast.find(left) != NeverLast.npos) return false;
-    return left == '-' || IsIdeograph(left) || IsIdeograph(right);
+    return left == '-' || ((IsIdeograph(left) || IsIdeograph(right)) && !IsPhrase(left, right));
 }
 
 // One for each 16-bit unit.

@@ -2,6 +2,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemTables.h"
+#include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityManager.h"
@@ -79,7 +80,7 @@ void WeeklyRankHandler::UpdateRobot() {
 void WeeklyRankHandler::SetUserName(const std::string& userName) {
     if (!Week()) return;
     if (!userName.empty()) Contest().SetUserName(userName);
-    else if (Contest().UserName().empty()) Contest().SetUserName("You");
+    else if (Contest().UserName().empty()) Contest().SetUserName(Locale::LocaleManager::Translate("3498"));
 }
 
 bool WeeklyRankHandler::CheckNeedChangeName() {

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/config/EventTables.h"
+#include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/random/RandomSystem.h"
 #include "engine/base/Random.h"
@@ -233,7 +234,7 @@ int UnicornRaceDataManager::GetProgressByIndex(int index) const {
 }
 
 std::string UnicornRaceDataManager::GetNameByIndex(int index) const {
-    if (index == Player) return "You";
+    if (index == Player) return Locale::LocaleManager::Translate("3498");
     const auto& opponents = Opponents();
     bool isThere = index >= 0 && index < static_cast<int>(opponents.size());
     const auto* info = isThere ? ConfAIInfo::Get(opponents[index]->InfoIndex) : nullptr;

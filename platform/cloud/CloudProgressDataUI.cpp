@@ -12,8 +12,8 @@
 namespace UI::Other {
 
 void CloudProgressDataUI::Init(std::function<void()> callback) {
-    levelText_->SetText("Max Level");
-    coinText_->SetText("Coins");
+    levelText_->Lang("3843");
+    coinText_->Lang("79");
     Extension::ButtonExtension::AddListener(btn_.Get(), [this, callback = std::move(callback)] {
         if (canClick_) callback();
     });
@@ -23,7 +23,7 @@ void CloudProgressDataUI::SetSelect(const Store::StoreRoot& save, bool isSelecte
     canClick_ = true;
     selected_->SetActive(isSelected);
     noSelect_->SetActive(!isSelected);
-    source_->SetText(isCloud ? "Cloud" : "Mobile");
+    source_->Lang(isCloud ? "3841" : "3842");
     levelNum_->SetText(std::to_string(save.LevelStage.CurLevel + 1));
     coinNum_->SetText(std::to_string(std::max(save.Currency.CoinNum, 0)));
     adFreeGo_->SetActive(IsAdFree(save));

@@ -63,6 +63,8 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         {"泡泡龙世界", "泡泡龙", "泡泡龙|世界"},
         {"泡泡龙。世界", "泡泡龙", "泡泡|龙。世|界"},  // a full stop never begins a line
         {"泡\U00020BB7泡。", "泡\U00020BB7泡", "泡\U00020BB7|泡。"},
+        {"赤いバブルを割る", "赤いバブル", "赤い|バブルを|割る"},  // phrases stay whole
+        {"バブルを30個割る", "バブルを30", "バブルを|30個割る"},
         {"", "x", ""},
     };
     for (const Case& one : cases) {

@@ -126,7 +126,7 @@ TEST_F(ActionTest, PopUpsTellTheirNumbers) {
         reward.RewardId = 14;
         reward.RewardNum = 30;
     });
-    EXPECT_EQ(textOf(minutes, "Pop/Cell/Clock/Minutes"), "30m");
+    EXPECT_EQ(textOf(minutes, "Pop/Cell/Clock/Minutes"), "3493");
     EXPECT_FALSE(minutes.Find("Pop/Cell/Icon")->IsActive());
 }
 

@@ -4,7 +4,9 @@
 
 #include "core/config/ItemTables.h"
 #include "core/delay/DelayViewManager.h"
+#include "core/locale/LocaleManager.h"
 #include "core/resource/ResManager.h"
+#include "engine/text/Format.h"
 #include "ui/home/CommonReward.h"
 
 namespace UI::Other {
@@ -15,7 +17,8 @@ void PropsReward::SetProps(int id, int num) {
     addNum_->GetNode().SetActive(!isTimed);
     iconEndless_->GetNode().SetActive(isTimed);
     fg_->SetActive(isTimed);
-    (isTimed ? addTime_ : addNum_)->SetText(fmt::format(fmt::runtime(isTimed ? "{}m" : "+{}"), num));
+    (isTimed ? addTime_ : addNum_)
+        ->SetText(Engine::FormatText(isTimed ? Locale::LocaleManager::Translate("3493") : "+{0}", {num}));
     if (const auto* item = Config::ConfItem::Get(id)) {
         Resource::ResManager::LoadCommonUISprite((isTimed ? iconEndless_ : coin_).Get(), item->Icon);
     }

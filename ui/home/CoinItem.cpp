@@ -24,7 +24,7 @@ void CoinItem::SetCoinNum(int value) {
 
 void CoinItem::SetCoinNumMax() {
     count_.Kill();
-    coinNum_->SetText("Max");
+    coinNum_->Lang("3497");
 }
 
 void CoinItem::RefreshCoinNumByTavrel(int oldValue, int newValue, float delay, float duration) {

@@ -95,8 +95,8 @@ void DailyChallengeVictoryPage::Prepare(const PageArgs& args) {
     const auto& calendar = *DailyChallengeDataManager::Instance();
     ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
     ui_->ScoresTextText->SetText(fmt::format("+{}", coinNum_));
-    ui_->ScoresLableText->LangTemplate(fmt::format("{{0}} {}", calendar.SelectDay),
-                                       DailyChallengeDataDefine::MonthName(calendar.SelectMonth));
+    ui_->ScoresLableText->LangLang("3495", DailyChallengeDataDefine::MonthName(calendar.SelectMonth),
+                                   std::to_string(calendar.SelectDay));
     for (Engine::Node* part : {ui_->BigCoinGo, ui_->CoinItemGo, ui_->EfStarGo}) part->SetActive(true);
     ui_->PanelGroupAnim->Play();
 }

@@ -29,7 +29,7 @@ void MonthLoopItem::Show(int year, int month) {
     const auto& calendar = *DailyChallengeDataManager::Instance();
     Year = year;
     Month = month;
-    title_->LangTemplate(fmt::format("{{0}} {}", year), DailyChallengeDataDefine::MonthName(month));
+    title_->LangLang("3496", DailyChallengeDataDefine::MonthName(month), std::to_string(year));
     int blanks = DateTime(year, month, 1).WeekDay(), length = DateTime::DaysInMonth(year, month), day = 1 - blanks;
     for (DayItem* item : days_) {
         bool isBlank = day < 1 || day > length;

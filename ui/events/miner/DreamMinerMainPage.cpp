@@ -200,10 +200,10 @@ void DreamMinerMainPage::Scroll() {
 // --- Labels
 
 void DreamMinerMainPage::ShowDepth() {
-    ui_->DepthNumText->SetText(fmt::format("{}ft", std::max(curDepth_, 0)));
+    ui_->DepthNumText->Lang("3494", std::to_string(std::max(curDepth_, 0)));
     int distance = Miner().GetGiftDepth(openGiftCount_ + 1) - curDepth_;
     if (distance <= 1) distance = Miner().GetGiftDepth(openGiftCount_ + 2) - curDepth_;
-    ui_->ChestNumText->SetText(fmt::format("{}ft", distance + 1));
+    ui_->ChestNumText->Lang("3494", std::to_string(distance + 1));
 }
 
 void DreamMinerMainPage::ShowFuel(float seconds) {
@@ -212,7 +212,7 @@ void DreamMinerMainPage::ShowFuel(float seconds) {
     ui_->DigBtnProgressText->SetText(fmt::format("{}/{}", fuelCount_, most));
     ui_->FuelTextText->SetText(fmt::format("{}%", fuelCount_ * 100 / most));
     auto tellFull = [this, isFull = fuelCount_ >= most] {
-        if (isFull) ui_->FuelTextText->SetText("MAX");
+        if (isFull) ui_->FuelTextText->Lang("1902");
     };
     if (seconds > 0) return ui_->FuelSliderSlider->AddProgressAnim(part, seconds, tellFull);
     ui_->FuelSliderSlider->BreakAnim(false);

@@ -1,8 +1,8 @@
 #include "ui/framework/label/CountdownText.h"
 
-#include <fmt/format.h>
-
+#include "core/locale/LocaleManager.h"
 #include "core/utils/TimeUtils.h"
+#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityDataManager.h"
 #include "ui/framework/label/LangText.h"
@@ -30,7 +30,8 @@ void CountdownText::Stop() { isRunning_ = false; }
 
 std::string CountdownText::Format(std::int64_t seconds) {
     constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-    if (seconds >= Day) return fmt::format("{}d {}h", seconds / Day, seconds % Day / Hour);
+    if (seconds >= Day)
+        return Engine::FormatText(Locale::LocaleManager::Translate("3492"), {seconds / Day, seconds % Day / Hour});
     int hours = static_cast<int>(seconds / Hour), minutes = static_cast<int>(seconds % Hour / Minute);
     int rest = static_cast<int>(seconds % Minute);
     return hours > 0 ? Utils::TimeUtils::FormatTime(hours, minutes, rest) : Utils::TimeUtils::FormatTime(minutes, rest);

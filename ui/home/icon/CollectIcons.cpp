@@ -137,7 +137,8 @@ void GameLevelDreamMinerIcon::Show() {
 void GameLevelDreamMinerIcon::ShowFuel() {
     int most = FuelMax();
     Draw(static_cast<float>(fuel_), static_cast<float>(most));
-    fuelText_->SetText(fuel_ < most ? std::to_string(fuel_ * 100 / most) + "%" : "Max");
+    if (fuel_ < most) fuelText_->SetText(std::to_string(fuel_ * 100 / most) + "%");
+    else fuelText_->Lang("3497");
     light_->SetActive(fuel_ == most);
 }
 
