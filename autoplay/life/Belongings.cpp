@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "core/config/CommonTable.h"
 #include "core/store/StoreManager.h"
@@ -93,6 +94,7 @@ void Belongings::Watch() {
     nextLook_ = Clock::Time() + Glance;
     Numbers now = Count(*StoreRoot::Inst);
     if (IsWheelWaiting()) now[FreeSpin] = 1;
+    if (std::exchange(save_, StoreRoot::Inst.get()) != StoreRoot::Inst.get()) last_ = safe_ = {};  // the player chose another
     safe_ = Lower(play->IsGameEnd ? last_ : safe_, now);
     last_ = std::move(now);
 }

@@ -23,8 +23,9 @@ private:
     static Numbers Count(const Store::StoreRoot& save);
     static Numbers Lower(const Numbers& one, const Numbers& other);
 
-    Numbers last_, safe_;  // a second ago; what was there for so long
-    double nextLook_ = 0;  // in game time
+    Numbers last_, safe_;         // a second ago; what was there for so long
+    const void* save_ = nullptr;  // that they belong to
+    double nextLook_ = 0;         // in game time
 };
 
 }  // namespace Game

@@ -20,14 +20,15 @@ struct Habits {
     static constexpr int PlaysWonAgain = 15;
 
     // --- on the map
-    static constexpr int PlaysLevels = 50;  // or else looks around
-    static constexpr int Collects = 60;     // what the day brings
-    static constexpr int Shops = 15;
-    static constexpr int WantsTheFirst = 50;  // thing in the shop
+    static constexpr int PlaysLevels = 50;               // or else looks around
+    static constexpr int Collects = 60;                  // what the day brings
+    static constexpr int Shops = 15, LooksThrough = 50;  // all that is for sale
+    static constexpr int WantsTheFirst = 50;             // thing in the shop
     static constexpr int OrdersAgain = 60;
     static constexpr int SignsIn = 10;
-    static constexpr int LikesNews = 50;  // what wears a red dot
-    static constexpr int IsCurious = 80;  // taps what was tapped least
+    static constexpr int IsCalledAway = 4, Scrolls = 6, PressesBack = 6;  // while looking around
+    static constexpr int LikesNews = 50;                                  // what wears a red dot
+    static constexpr int IsCurious = 80;                                  // taps what was tapped least
     static constexpr int TapsAgain = 50;
     static constexpr int ComesBack = 70;  // to the map, after looking around
 

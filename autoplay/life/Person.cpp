@@ -167,7 +167,7 @@ void Person::Shop() {
     if (!tab) return;
     Tap(*tab);
     Frames(2);
-    if (dice_.Happens(50)) Scroll();
+    if (dice_.Happens(Habits::LooksThrough)) Scroll();
     std::vector<Touchable> prices = FindTouchables();
     std::erase_if(prices, [](const Touchable& button) { return button.name != "BuyBtn"; });
     if (prices.empty()) return;
@@ -269,17 +269,10 @@ bool Person::BuyMoves() {
 
 void Person::LookAround() {
     for (int tries = dice_.Draw(3, 12); tries > 0; --tries) {
-        int whim = dice_.Draw(1, 100);
-        if (whim <= 4) {
-            Interrupt();
-        } else if (whim <= 10) {
-            Scroll();
-        } else if (whim <= 16) {
-            diary_.Note("presses the back key");
-            Press(Key::Back);
-        } else {
-            TryButton();
-        }
+        if (dice_.Happens(Habits::IsCalledAway)) Interrupt();
+        else if (dice_.Happens(Habits::Scrolls)) Scroll();
+        else if (dice_.Happens(Habits::PressesBack)) PressBack();
+        else TryButton();
         Frames(static_cast<float>(dice_.Draw(1, 30)) / 10);
     }
     if (dice_.Happens(Habits::ComesBack)) GoHome();
@@ -320,6 +313,11 @@ void Person::Scroll() {
     diary_.Note("scrolls");
     Slide({width / 2, height / 2}, {width / 2, height * (0.5f + way)}, 0.3f);
     Release();
+}
+
+void Person::PressBack() {
+    diary_.Note("presses the back key");
+    Press(Key::Back);
 }
 
 void Person::Interrupt() {

@@ -40,6 +40,7 @@ private:
     void TryButton();
     void TapAgain(const Touchable& button);
     void Scroll();
+    void PressBack();
     void Interrupt();  // the phone does
     void GoHome();
 
