@@ -16,7 +16,6 @@
 #include "engine/time/Clock.h"
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/HttpClient.h"
-#include "platform/cloud/CloudStoreDataManager.h"
 #include "platform/cloud/CloudStoreManager.h"
 
 namespace Platform::Auth {
@@ -138,12 +137,16 @@ AbstractAndroidAuth::AbstractAndroidAuth() {
 }
 
 void AbstractAndroidAuth::LoginDefault() {
+    hasRenewed_ = false;
+    SignInAsBefore();
+}
+
+void AbstractAndroidAuth::SignInAsBefore() {
     Accounts().CurLoginType = ELoginType::Default;
     if (!Accounts().GetAuthorizationId().empty()) return LoginSuccess(ELoginType::Default, true);
     if (Accounts().AlreadyLoginFacebook()) {  // the backend has refused the token
         if (SocialNetwork::Instance().IsLoggedIn()) return Begin(ELoginType::Facebook, BindFacebook(), {});
         Accounts().SetFacebookUserId("");
-        Accounts().TakeRefusedId();
     }
     Begin(ELoginType::Default, SignInDevice(), {});
 }
@@ -152,7 +155,7 @@ bool AbstractAndroidAuth::Renew() {
     if (underWay_.IsRunning()) return true;  // a new one is on its way
     if (std::exchange(hasRenewed_, true)) return false;
     Accounts().ForgetAuthorizationId();
-    LoginDefault();
+    SignInAsBefore();
     return true;
 }
 
@@ -318,21 +321,13 @@ Engine::Routine AbstractAndroidAuth::SignInFirebaseToServer(ELoginType type) {
     co_await Over(answer);
     const Data::SignInData& account = answer->Get();
     if (account.authorization.empty()) throw Refused();
-    KeepNotes(type, account.authorization);
+    Accounts().SetAccountOf(account.authorization, user->account);
     std::string timestamp = std::to_string(account.timestamp);
     Accounts().SetAuthorizationIdInfo(account.authorization, timestamp);
     if (type == ELoginType::Default) Accounts().SetCustomAuthorizationId(account.authorization, timestamp);
     if (type == ELoginType::Facebook) Accounts().SetFacebookUserId(SocialNetwork::Instance().AccessToken());
     Report(type, LoginReview::LoginStateEnum::LoginState1);
     LoginSuccess(type, true);
-}
-
-// On the same way as before, a new token after a refused one opens the same account.
-void AbstractAndroidAuth::KeepNotes(ELoginType type, const std::string& authorization) {
-    std::string refused = Accounts().TakeRefusedId();
-    bool isSameWay = (type == ELoginType::Facebook) == Accounts().AlreadyLoginFacebook();
-    auto* cloud = ::Data::CloudStore::CloudStoreDataManager::Instance();
-    if (!refused.empty() && isSameWay && cloud) cloud->RenameAccount(refused, authorization);
 }
 
 // --- outcomes

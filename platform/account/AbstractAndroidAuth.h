@@ -51,7 +51,7 @@ private:
     Engine::Routine LinkWithCredential(std::string credential);
     Engine::Routine SignInFirebaseToServer(ELoginType type);
 
-    static void KeepNotes(ELoginType type, const std::string& authorization);
+    void SignInAsBefore();
     void SignOut(ELoginType type);
     static void LoginSuccess(ELoginType type, bool isLogin);
     static void LoginFail(ELoginType type, bool isCancelled);

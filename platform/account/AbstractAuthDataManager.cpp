@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
 
 using Engine::Preferences;
@@ -14,7 +15,7 @@ constexpr char IdInfoIdentifierLetter = '|';
 constexpr const char* CurrentKey = "CacheUserIdKey";
 constexpr const char* OldKey = "CacheOldUserIdKey";
 constexpr const char* DeviceKey = "CacheCustomUserIdKey";
-constexpr const char* RefusedKey = "RefusedUserIdKey";
+constexpr const char* AccountsKey = "AccountsOfUserIdsKey";
 constexpr const char* AppleKey = "AppleUserIdKey";
 constexpr const char* FacebookKey = "FacebookUserIdKey";
 constexpr const char* DeviceIdsKey = "AndroidDevicesIdKey";
@@ -42,7 +43,12 @@ std::string TokenOf(const std::string& idInfo) { return idInfo.substr(0, idInfo.
 void AbstractAuthDataManager::Init() {
     oldAuthorizationId_ = Preferences::GetText(OldKey);
     authorizationIdInfo_ = Preferences::GetText(CurrentKey);
-    refusedId_ = Preferences::GetText(RefusedKey);
+    std::string accounts = Preferences::GetText(AccountsKey);
+    try {
+        if (!accounts.empty()) Engine::ReadJson(accounts, accounts_);
+    } catch (const Engine::JsonError& error) {
+        Engine::LogError("[AbstractAuthDataManager] {} can't be read: {}", AccountsKey, error.what());
+    }
     appleUserId_ = Preferences::GetText(AppleKey);
     facebookUserId_ = Preferences::GetText(FacebookKey);
 }
@@ -61,14 +67,13 @@ void AbstractAuthDataManager::SetAuthorizationIdInfo(const std::string& id, cons
 
 void AbstractAuthDataManager::ForgetAuthorizationId() {
     if (TokenOf(GetCustomAuthorizationId()) == GetAuthorizationId()) Write(DeviceKey, "");
-    Keep(RefusedKey, refusedId_, GetAuthorizationId());
     SetAuthorizationIdInfo("");
 }
 
-std::string AbstractAuthDataManager::TakeRefusedId() {
-    std::string refused = refusedId_;
-    Keep(RefusedKey, refusedId_, "");
-    return refused;
+void AbstractAuthDataManager::SetAccountOf(const std::string& id, const std::string& account) {
+    if (AccountOf(id) == account) return;
+    accounts_.Set(id, account);
+    Write(AccountsKey, Engine::WriteJson(accounts_));
 }
 
 bool AbstractAuthDataManager::IsAccountNumberChange() const {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/utils/Singleton.h"
+#include "engine/base/OrderedMap.h"
 #include "platform/account/AuthRecords.h"
 
 namespace Platform::Auth::Data {
@@ -20,10 +21,13 @@ public:
     const std::string& OldAuthorizationId() const { return oldAuthorizationId_; }  // that of the account before
     void SetAuthorizationIdInfo(const std::string& idInfo);                        // a token, "|" and the time it is from
     void SetAuthorizationIdInfo(const std::string& id, const std::string& timestamp);
-    void ForgetAuthorizationId();  // it opens nothing any more
-    // The one that was refused last, while the way to its account is the same. Whoever asks has a new one.
-    std::string TakeRefusedId();
+    void ForgetAuthorizationId();        // it opens nothing any more
     bool IsAccountNumberChange() const;  // whether the last token that was set is another account's
+
+    // An account may have had several access tokens. This names it, whichever is given; a token of which
+    // nothing is known stands for itself.
+    std::string AccountOf(const std::string& id) const { return accounts_.Get(id, id); }
+    void SetAccountOf(const std::string& id, const std::string& account);
 
     // The account that belongs to the device alone. Only the first one ever is kept.
     std::string GetCustomAuthorizationId() const;
@@ -38,7 +42,7 @@ public:
 
 private:
     std::string oldAuthorizationId_, authorizationIdInfo_;
-    std::string refusedId_;
+    Engine::OrderedMap<std::string, std::string> accounts_;  // by access token
     std::string appleUserId_, facebookUserId_;
     bool accountNumberChange_ = false;
 };

@@ -15,8 +15,8 @@ public:
     void Init();
 
     void LoginDefault();  // with the device as the key
-    // The backend takes the access token no more: signs in anew, and asks the player nothing. Once in a run;
-    // false after that, and nothing happens.
+    // The backend takes the access token no more: signs in anew, and asks the player nothing. Once after each
+    // LoginDefault; false after that, and nothing happens.
     bool Renew();
     void LoginFacebook();
     void LoginApple();

@@ -60,6 +60,8 @@ void ReadRecord(const char* key, Record& record) {
     }
 }
 
+std::string NameOf(const std::string& authorization) { return AbstractAuthDataManager::Instance()->AccountOf(authorization); }
+
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
 
 void GetStore(const std::string& authorization, AuthUserType type, bool isQuiet = false) {
@@ -125,11 +127,14 @@ void CloudStoreDataManager::ForgetPurchases(const std::vector<Store::PaidProduct
 void CloudStoreDataManager::KeepNotes() const { KeepRecord(NotesKey, notes_); }
 
 void CloudStoreDataManager::SetCurStoreId(const std::string& account) {
-    if (std::exchange(notes_.CurStoreId, account) != account) KeepNotes();
+    std::string name = NameOf(account);
+    if (std::exchange(notes_.CurStoreId, name) != name) KeepNotes();
 }
 
+bool CloudStoreDataManager::HasKnown(const std::string& account) const { return notes_.Copies.Has(NameOf(account)); }
+
 const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, const AbstractData& copy) const {
-    const auto* known = notes_.Copies.Find(account);
+    const auto* known = notes_.Copies.Find(NameOf(account));
     if (!known) return nullptr;
     auto found = std::ranges::find_if(*known, [&](const KnownCopy& each) { return each.Is(copy); });
     return found == known->end() ? nullptr : &*found;
@@ -138,21 +143,21 @@ const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, co
 // The game may end before it hears whether the copy has arrived, so the one before stays known, too.
 void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractData& copy) {
     constexpr int Most = 10;
-    auto& known = notes_.Copies[account];
+    auto& known = notes_.Copies[NameOf(account)];
     known.push_back({copy.DataVersionCode, copy.TotalTime});
     if (std::ssize(known) > Most) known.erase(known.begin() + 1);
     KeepNotes();
 }
 
 void CloudStoreDataManager::ConfirmKnown(const std::string& account, const AbstractData& copy) {
-    auto& known = notes_.Copies[account];
+    auto& known = notes_.Copies[NameOf(account)];
     known.erase(known.begin(), std::ranges::find_if(known, [&](const KnownCopy& each) { return each.Is(copy); }));
     KeepNotes();
 }
 
 void CloudStoreDataManager::SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp) {
-    notes_.CurStoreId = account;
-    notes_.Copies[account] = {{copy.DataVersionCode, copy.TotalTime, isGivenUp}};
+    notes_.CurStoreId = NameOf(account);
+    notes_.Copies[NameOf(account)] = {{copy.DataVersionCode, copy.TotalTime, isGivenUp}};
     KeepNotes();
 }
 
@@ -164,17 +169,8 @@ void CloudStoreDataManager::GiveUpAll() {
 }
 
 void CloudStoreDataManager::ForgetAccount(const std::string& account) {
-    notes_.Copies.Remove(account);
-    if (notes_.CurStoreId == account) notes_.CurStoreId.clear();
-    KeepNotes();
-}
-
-void CloudStoreDataManager::RenameAccount(const std::string& account, const std::string& renewed) {
-    if (renewed == account) return;
-    const auto* known = notes_.Copies.Find(account);
-    if (known) notes_.Copies.Set(renewed, std::vector(*known));
-    if (notes_.CurStoreId == account) notes_.CurStoreId = renewed;
-    notes_.Copies.Remove(account);
+    notes_.Copies.Remove(NameOf(account));
+    if (notes_.CurStoreId == NameOf(account)) notes_.CurStoreId.clear();
     KeepNotes();
 }
 
@@ -213,7 +209,8 @@ void CloudStoreDataManager::TrySyncStoreData(AuthUserType type, bool isQuiet) { 
 // The account before gets what it lacks of this save.
 void CloudStoreDataManager::AccountNumberChange() {
     const auto& accounts = *AbstractAuthDataManager::Instance();
-    if (accounts.OldAuthorizationId().empty() || accounts.OldAuthorizationId() == accounts.GetAuthorizationId()) return;
+    if (accounts.OldAuthorizationId().empty() || NameOf(accounts.OldAuthorizationId()) == NameOf(accounts.GetAuthorizationId()))
+        return;
     GetStore(accounts.OldAuthorizationId(), AuthUserType::Last, true);
 }
 

@@ -47,18 +47,17 @@ public:
     void AddPurchase(const Store::PaidProduct& purchase);
     void ForgetPurchases(const std::vector<Store::PaidProduct>& uploaded);
 
-    // --- the accounts, by their access tokens
-    // The one that the save was last matched with: the two copies were the same, or the player has chosen.
+    // --- the accounts, by any of their access tokens
+    // The name of the one that the save was last matched with: the two copies were the same, or the player has chosen.
     const std::string& CurStoreId() const { return notes_.CurStoreId; }
     void SetCurStoreId(const std::string& account);
     const KnownCopy* FindKnown(const std::string& account, const AbstractData& copy) const;
-    bool HasKnown(const std::string& account) const { return notes_.Copies.Has(account); }
+    bool HasKnown(const std::string& account) const;
     void AddKnown(const std::string& account, const AbstractData& copy);      // it is on its way there
     void ConfirmKnown(const std::string& account, const AbstractData& copy);  // it has arrived
     void SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp);
     void GiveUpAll();                                // another save has taken the place of the one that they come from
     void ForgetAccount(const std::string& account);  // it was emptied
-    void RenameAccount(const std::string& account, const std::string& renewed);
 
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }

@@ -145,9 +145,8 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     auto& cloud = *CloudStoreDataManager::Instance();
     const std::string& matched = cloud.CurStoreId();
     bool isPresent = type != AuthUserType::Last && authorizationId == Accounts().GetAuthorizationId();
-    WhoseAccount whose = !isPresent                                      ? WhoseAccount::Before
-                         : matched.empty() || matched == authorizationId ? WhoseAccount::Own
-                                                                         : WhoseAccount::Anothers;
+    bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
+    WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
     FoundCopy found = Compare(copy, authorizationId);
     switch (Decide(found, whose)) {
         case NeedUpdateGame: return Guide::GuideManager::Instance()->CheckVersionUpdate();

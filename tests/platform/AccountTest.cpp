@@ -14,6 +14,7 @@
 #include "device/services/Identity.h"
 #include "engine/app/Application.h"
 #include "engine/files/Files.h"
+#include "engine/files/Hash.h"
 #include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "platform/account/AbstractAndroidAuth.h"
@@ -268,15 +269,27 @@ TEST_F(AccountTest, WhomTheBackendHasForgottenSignsInAnewOnce) {
             hasEnded = false;
         };
         std::string forgotten = Account();
-        CloudStoreDataManager::Instance()->SetCurStoreId(forgotten);
         sync();
         EXPECT_THAT(outcomes, Contains(end));
         EXPECT_THAT(outcomes, Not(Contains("another account")));
         EXPECT_THAT(Account(), Not(testing::AnyOf("", forgotten)));
-        EXPECT_EQ(CloudStoreDataManager::Instance()->CurStoreId(), Account());
         sync();
         EXPECT_THAT(std::exchange(states, {}), ElementsAre(EHttpState::CustomError));
     }
+}
+
+TEST_F(AccountTest, ANewTokenOpensTheSameAccount) {
+    After(&AuthManager::LoginDefault);
+    Rest();
+    CloudStoreDataManager::Create();
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    const std::string refused = Account(), account = accounts.AccountOf(refused);
+    for (const std::string& entry : {"token:" + refused, "token of " + account})
+        ASSERT_TRUE(std::filesystem::remove(Folder() + "/server/Accounts/" + Engine::Sha256(entry)));
+    CloudStoreDataManager::Instance()->TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
+    Run([this] { return hasEnded; });
+    EXPECT_NE(Account(), refused);
+    EXPECT_EQ(accounts.AccountOf(Account()), account);
 }
 
 TEST_F(AccountTest, ANetworkStaysBoundWhenItCannotBeReachedForANewToken) {
