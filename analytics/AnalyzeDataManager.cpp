@@ -4,6 +4,7 @@
 #include "analytics/Milestones.h"
 #include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
+#include "core/store/records/CommonData.h"
 #include "engine/time/Clock.h"
 
 namespace Data::Analyze {

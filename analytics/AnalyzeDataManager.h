@@ -2,7 +2,9 @@
 
 #include <cstdint>
 
+#include "core/store/SavedEnums.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
 

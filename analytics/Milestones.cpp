@@ -9,6 +9,8 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/locale/LocaleManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
+#include "core/store/records/CommonData.h"
 #include "device/services/Identity.h"
 #include "play/model/GameDataManager.h"
 

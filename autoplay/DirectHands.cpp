@@ -2,6 +2,7 @@
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelStageData.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
 #include "play/model/GameDataManager.h"

@@ -50,6 +50,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 #include "start/GameManager.h"
 #include "tools/DeveloperTools.h"
 #include "tools/GameRecord.h"

@@ -6,6 +6,7 @@
 #include "core/resource/ResManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelStageData.h"
 #include "engine/app/Application.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widget/LoopView.h"

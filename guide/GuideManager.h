@@ -10,7 +10,7 @@
 #include "core/store/SavedEnums.h"
 #include "core/utils/Singleton.h"
 #include "engine/base/OrderedMap.h"
-#include "events/challenge/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataDefine.h"
 #include "guide/GuideCheckBase.h"
 #include "guide/GuideGroup.h"
 #include "play/model/PlayTypes.h"

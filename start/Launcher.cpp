@@ -13,6 +13,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/SettingsData.h"
 #include "engine/scene/ClassRegistry.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "platform/abtest/AbTestMgr.h"

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "core/config/CommonTable.h"
+#include "core/store/AllRecords.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "engine/time/Clock.h"

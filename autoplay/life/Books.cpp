@@ -8,6 +8,7 @@
 
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
+#include "core/store/AllRecords.h"
 #include "core/store/StoreRoot.h"
 #include "device/EventLog.h"
 #include "engine/base/Enum.h"

@@ -6,6 +6,8 @@
 
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
+#include "core/store/records/CommonData.h"
+#include "core/store/records/LevelStageData.h"
 #include "device/Memory.h"
 #include "device/Profile.h"
 #include "device/services/Accounts.h"

@@ -5,6 +5,8 @@
 
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
+#include "core/store/records/LevelStageData.h"
+#include "core/store/records/ShopData.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"

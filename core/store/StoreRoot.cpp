@@ -1,5 +1,6 @@
 #include "core/store/StoreRoot.h"
 
+#include "core/store/AllRecords.h"
 #include "device/Profile.h"
 #include "engine/time/Clock.h"
 
@@ -17,6 +18,15 @@ struct Resetter {
 }  // namespace
 
 std::unique_ptr<StoreRoot> StoreRoot::Inst;
+
+template <class T>
+T& StoreRoot::Make() {
+    auto record = std::make_shared<T>();
+    records_.push_back(record);
+    return *record;
+}
+
+StoreRoot::StoreRoot() { Reset(); }
 
 void StoreRoot::Reset() {
     Resetter resetter;

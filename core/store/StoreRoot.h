@@ -1,22 +1,57 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
-#include "core/store/EventRecords.h"
-#include "core/store/PlayerRecords.h"
+#include "engine/base/Fields.h"
 
-// All that the player owns and has reached: one record per feature. Data managers
-// read and write their record in place:
+namespace Store {
+
+struct ActivityData;
+struct AnalyzeData;
+struct BulletData;
+struct CommonData;
+struct CurrencyData;
+struct DailyChallengeData;
+struct DreamAlbumData;
+struct DreamMinerData;
+struct FortuneFlowerData;
+struct FriendsTreasureData;
+struct JigsawPuzzleData;
+struct LevelChestData;
+struct LevelStageData;
+struct MagicGiftData;
+struct MinerData;
+struct OtherData;
+struct QuestionData;
+struct RandomData;
+struct RateUsData;
+struct SettingsData;
+struct ShopData;
+struct SurveyData;
+struct TaskData;
+struct TimerData;
+struct UnicornRaceData;
+struct UnlockData;
+struct VersionUpdateData;
+struct WebViewData;
+struct WeeklyRankData;
+
+// All that the player owns and has reached: one record per feature, in core/store/records.
+// Data managers read and write their record in place, and include that one alone:
 //
 //   Store::StoreRoot::Inst->Currency.CoinNum += 10;
 //
 // Names of records and members are the keys of the save file. Lists and maps that
 // are optional may be absent in an older save; their manager makes them then.
-namespace Store {
-
 class StoreRoot {
+    std::vector<std::shared_ptr<void>> records_;
+    template <class T>
+    T& Make();
+
 public:
-    StoreRoot() { Reset(); }
+    StoreRoot();
+    StoreRoot(const StoreRoot&) = delete;
 
     // Replaced whole when a save comes from elsewhere.
     static std::unique_ptr<StoreRoot> Inst;
@@ -25,35 +60,35 @@ public:
     void Reset();
 
     int Version = 0;
-    ActivityData Activity;
-    AnalyzeData Analyze;
-    BulletData Bullet;
-    CommonData Common;
-    CurrencyData Currency;
-    DailyChallengeData DailyChallenge;
-    DreamAlbumData DreamAlbum;
-    DreamMinerData DreamMiner;
-    FortuneFlowerData FortuneFlower;
-    FriendsTreasureData FriendsTreasure;
-    JigsawPuzzleData JigsawPuzzle;
-    LevelChestData LevelChest;
-    LevelStageData LevelStage;
-    MagicGiftData MagicGift;
-    MinerData Miner;
-    OtherData Other;
-    QuestionData Question;
-    RandomData Random;
-    RateUsData RateUs;
-    SettingsData Settings;
-    ShopData Shop;
-    SurveyData Survey;
-    TaskData Task;
-    TimerData Timer;
-    UnicornRaceData UnicornRace;
-    UnlockData Unlock;
-    VersionUpdateData VersionUpdate;
-    WebViewData WebView;
-    WeeklyRankData WeeklyRank;
+    ActivityData& Activity = Make<ActivityData>();
+    AnalyzeData& Analyze = Make<AnalyzeData>();
+    BulletData& Bullet = Make<BulletData>();
+    CommonData& Common = Make<CommonData>();
+    CurrencyData& Currency = Make<CurrencyData>();
+    DailyChallengeData& DailyChallenge = Make<DailyChallengeData>();
+    DreamAlbumData& DreamAlbum = Make<DreamAlbumData>();
+    DreamMinerData& DreamMiner = Make<DreamMinerData>();
+    FortuneFlowerData& FortuneFlower = Make<FortuneFlowerData>();
+    FriendsTreasureData& FriendsTreasure = Make<FriendsTreasureData>();
+    JigsawPuzzleData& JigsawPuzzle = Make<JigsawPuzzleData>();
+    LevelChestData& LevelChest = Make<LevelChestData>();
+    LevelStageData& LevelStage = Make<LevelStageData>();
+    MagicGiftData& MagicGift = Make<MagicGiftData>();
+    MinerData& Miner = Make<MinerData>();
+    OtherData& Other = Make<OtherData>();
+    QuestionData& Question = Make<QuestionData>();
+    RandomData& Random = Make<RandomData>();
+    RateUsData& RateUs = Make<RateUsData>();
+    SettingsData& Settings = Make<SettingsData>();
+    ShopData& Shop = Make<ShopData>();
+    SurveyData& Survey = Make<SurveyData>();
+    TaskData& Task = Make<TaskData>();
+    TimerData& Timer = Make<TimerData>();
+    UnicornRaceData& UnicornRace = Make<UnicornRaceData>();
+    UnlockData& Unlock = Make<UnlockData>();
+    VersionUpdateData& VersionUpdate = Make<VersionUpdateData>();
+    WebViewData& WebView = Make<WebViewData>();
+    WeeklyRankData& WeeklyRank = Make<WeeklyRankData>();
     FIELDS(Version, Activity, Analyze, Bullet, Common, Currency, DailyChallenge, DreamAlbum, DreamMiner, FortuneFlower,
            FriendsTreasure, JigsawPuzzle, LevelChest, LevelStage, MagicGift, Miner, Other, Question, Random, RateUs, Settings,
            Shop, Survey, Task, Timer, UnicornRace, Unlock, VersionUpdate, WebView, WeeklyRank)

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "core/store/AllRecords.h"
 #include "core/store/StoreRoot.h"
 #include "engine/files/JsonFields.h"
+
+using Engine::OrderedMap;
 
 namespace Store {
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "events/activity/ActivityDataManager.h"
 
 namespace Logic::Activity {

@@ -4,12 +4,16 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
+#include "core/store/StoreRoot.h"
+#include "core/store/records/ActivityData.h"
 #include "events/activity/ActivityDefine.h"
 
 namespace Data::Activity {
 
 using Log::D;
 using Unlock::UnlockState;
+
+Store::ActivityData& ActivityDataManager::Saved() { return Store::StoreRoot::Inst->Activity; }
 
 void ActivityDataManager::Init() {
     for (const auto& [id, player] : Config::ConfNewAIInfo::Data) aiDict_[player.Type].push_back(id);

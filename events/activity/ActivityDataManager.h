@@ -2,9 +2,14 @@
 
 #include <vector>
 
-#include "core/store/StoreRoot.h"
+#include "core/store/records/OneActivityData.h"
 #include "core/utils/Singleton.h"
+#include "engine/base/OrderedMap.h"
 #include "events/activity/WaitQueue.h"
+
+namespace Store {
+struct ActivityData;
+}
 
 namespace Data::Activity {
 
@@ -54,7 +59,7 @@ public:
     std::vector<int> GetAiRandomList(int aiType) const;                     // rows of ConfNewAIInfo, in their order
 
 private:
-    static Store::ActivityData& Saved() { return Store::StoreRoot::Inst->Activity; }
+    static Store::ActivityData& Saved();
 
     LiveTable live_;
     Engine::OrderedMap<ActivityType, std::vector<int>> activityCheck_;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/config/EventTables.h"
-#include "core/store/EventRecords.h"
+#include "core/store/records/OneActivityData.h"
 #include "engine/time/Clock.h"
 
 // Times as event records count them: whole seconds of the local clock since 1970.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/store/EventRecords.h"
+#include "core/store/records/OneActivityData.h"
 
 namespace Data::Activity {
 

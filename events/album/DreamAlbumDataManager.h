@@ -4,6 +4,7 @@
 
 #include "core/random/RandomSystem.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/DreamAlbumData.h"
 #include "core/utils/Singleton.h"
 #include "events/album/DrawCardResult.h"
 

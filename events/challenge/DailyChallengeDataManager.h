@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/DailyChallengeData.h"
 #include "core/utils/Singleton.h"
 #include "events/challenge/CalendarData.h"
 #include "events/challenge/DailyChallengeDataDefine.h"

@@ -4,6 +4,7 @@
 
 #include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelChestData.h"
 #include "core/utils/Singleton.h"
 
 namespace Config {

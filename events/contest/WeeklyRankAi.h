@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/store/EventRecords.h"
+#include "core/store/records/WeeklyRankData.h"
 
 // How a simulated player of the contest plays. He begins at an hour of his own, wins a
 // level every so many minutes, and stops when he has as many as he wants that day. All of

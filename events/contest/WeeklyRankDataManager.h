@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/OtherData.h"
+#include "core/store/records/WeeklyRankData.h"
 #include "core/utils/Singleton.h"
+#include "engine/time/DateTime.h"
 
 namespace Data::WeeklyRank {
 

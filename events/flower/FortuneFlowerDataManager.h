@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/FortuneFlowerData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::FortuneFlower {

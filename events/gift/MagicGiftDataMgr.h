@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/MagicGiftData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::MagicGift {

@@ -5,6 +5,7 @@
 
 #include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/JigsawPuzzleData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::JigsawPuzzle {

@@ -7,6 +7,7 @@
 
 #include "core/random/RandomSystem.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/DreamMinerData.h"
 #include "core/utils/Singleton.h"
 #include "ui/home/CommonReward.h"
 

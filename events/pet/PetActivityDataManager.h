@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/OneActivityData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::Activity {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/UnicornRaceData.h"
 #include "core/utils/Singleton.h"
 
 namespace Config {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelChestData.h"
 #include "core/utils/Singleton.h"
 #include "events/chest/LevelChestDataManager.h"
 

@@ -5,6 +5,7 @@
 
 #include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/FriendsTreasureData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::FriendsTreasure {

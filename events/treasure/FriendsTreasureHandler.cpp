@@ -5,6 +5,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
+#include "core/store/records/AnalyzeData.h"
 #include "events/activity/ActivityManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyzeDataManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
 #include "events/activity/ActivityDataManager.h"
 #include "guide/checks/PopupCheck.h"
 #include "progress/currency/CurrencyDataManager.h"

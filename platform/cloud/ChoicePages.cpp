@@ -5,6 +5,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
 #include "platform/cloud/CloudProgressDataUI.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "ui/bindings/ConfirmChooseStoreUI.h"

@@ -6,6 +6,8 @@
 
 #include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/LevelStageData.h"
 #include "engine/scene/Node.h"
 #include "ui/framework/widget/ButtonExtension.h"
 

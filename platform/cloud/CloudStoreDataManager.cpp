@@ -6,6 +6,7 @@
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
+#include "core/store/records/ShopData.h"
 #include "core/utils/NetworkUtils.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/store/records/ShopData.h"
 #include "core/utils/Singleton.h"
 #include "engine/base/OrderedMap.h"
 #include "platform/account/AuthRecords.h"

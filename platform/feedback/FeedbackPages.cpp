@@ -5,6 +5,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
 #include "core/utils/NetworkUtils.h"
 #include "engine/base/Random.h"
 #include "platform/feedback/NetworkManager.h"

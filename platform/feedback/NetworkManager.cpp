@@ -6,6 +6,7 @@
 #include "analytics/OvexMgr.h"
 #include "core/native/NativeUtils.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "core/utils/ServiceSettings.h"
 #include "device/Profile.h"
 #include "engine/net/Http.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "device/Calls.h"
 #include "device/Listener.h"
 #include "engine/base/Log.h"

@@ -10,6 +10,7 @@
 #include "core/native/NativeUtils.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "core/utils/NetworkUtils.h"
 #include "device/Profile.h"
 #include "device/services/SupportChat.h"

@@ -9,6 +9,7 @@
 #include "core/config/ItemIds.h"
 #include "core/resource/BundleManifest.h"
 #include "core/sound/SoundManager.h"
+#include "core/store/records/CommonData.h"
 #include "engine/base/Enum.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"

@@ -3,6 +3,7 @@
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/flower/FortuneFlowerDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"

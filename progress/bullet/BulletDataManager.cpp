@@ -7,6 +7,8 @@
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/BulletData.h"
+#include "core/store/records/UnlockData.h"
 #include "progress/unlock/UnlockDataManager.h"
 
 namespace Data::Bullet {

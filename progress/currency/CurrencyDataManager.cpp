@@ -9,6 +9,9 @@
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreRoot.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/UnlockData.h"
 #include "engine/time/Clock.h"
 #include "progress/shop/ShopDataManager.h"
 
@@ -42,6 +45,10 @@ Map& MadeWhenMissing(std::optional<Map>& map) {
 }
 
 }  // namespace
+
+Store::CurrencyData& CurrencyDataManager::Saved() { return Store::StoreRoot::Inst->Currency; }
+
+int CurrencyDataManager::CoinNum() const { return Saved().CoinNum; }
 
 Engine::OrderedMap<int, int>& CurrencyDataManager::Bag() { return MadeWhenMissing(Saved().CurrencyBag); }
 

@@ -1,7 +1,12 @@
 #pragma once
 
-#include "core/store/StoreRoot.h"
 #include "core/utils/Singleton.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/time/DateTime.h"
+
+namespace Store {
+struct CurrencyData;
+}
 
 namespace Data::Currency {
 
@@ -16,7 +21,7 @@ public:
     static constexpr int MaxCoinNum = 2'000'000'000;
 
     // --- coins
-    int CoinNum() const { return Saved().CoinNum; }
+    int CoinNum() const;
     void SetCoinNum(int value);
     void AddCoinNum(int value);
     void SubCoinNum(int value);
@@ -47,7 +52,7 @@ public:
     void UpdateForGameWin(int starNum, int feedId);
 
 private:
-    static Store::CurrencyData& Saved() { return Store::StoreRoot::Inst->Currency; }
+    static Store::CurrencyData& Saved();
     static Engine::OrderedMap<int, int>& Bag();
     static Engine::OrderedMap<int, Engine::DateTime>& TimeBag();
 

@@ -2,6 +2,8 @@
 
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
+#include "core/store/records/ShopData.h"
 #include "device/Profile.h"
 #include "engine/time/Clock.h"
 #include "progress/handler/CommonHandler.h"

@@ -11,6 +11,8 @@
 #include "core/message/Messager.h"
 #include "core/native/NativeUtils.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelStageData.h"
+#include "core/store/records/OtherData.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/LiveEvent.h"

@@ -1,5 +1,6 @@
 #include "progress/handler/DailyChallengeHandler.h"
 
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "guide/GuideManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/home/GameNavigation.h"

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "events/challenge/DailyChallengeDataManager.h"
+#include "events/challenge/DailyChallengeDataDefine.h"
 
 namespace Handler {
 

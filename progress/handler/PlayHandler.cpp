@@ -28,6 +28,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/effects/FlyPfxManager.h"

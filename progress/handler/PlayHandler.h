@@ -6,7 +6,10 @@
 
 #include "play/model/PlayTypes.h"
 #include "progress/booster/BoosterDataDefine.h"
-#include "progress/level/SpecialLevelDataMgr.h"
+
+namespace Data::Level {
+enum class SpecialLevelType;
+}
 
 namespace Handler {
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "analytics/AnalyzeMgr.h"
+#include "core/store/SavedEnums.h"
 #include "progress/shop/ShopDataManager.h"
 #include "shop/PurchaseMgr.h"
 #include "ui/home/CommonReward.h"

@@ -6,6 +6,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"

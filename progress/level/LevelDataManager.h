@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelStageData.h"
 #include "core/utils/Singleton.h"
 #include "engine/scene/Routine.h"
 

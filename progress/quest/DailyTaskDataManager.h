@@ -2,6 +2,7 @@
 
 #include "core/config/ConfigIdCount.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/TaskData.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/TaskData.h"
 #include "core/utils/Singleton.h"
 
 namespace Config {

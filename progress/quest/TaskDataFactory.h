@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/store/PlayerRecords.h"
+#include "core/store/records/TaskData.h"
 
 namespace Data::Task {
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/SurveyData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::Survey {

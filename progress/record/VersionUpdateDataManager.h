@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/VersionUpdateData.h"
 #include "core/utils/Singleton.h"
 #include "engine/base/Version.h"
 

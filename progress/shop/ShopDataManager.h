@@ -6,6 +6,7 @@
 
 #include "core/config/ShopTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/ShopData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::Shop {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/OtherData.h"
 #include "core/utils/Singleton.h"
 
 namespace Data::Sign {

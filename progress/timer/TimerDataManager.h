@@ -3,7 +3,9 @@
 #include <cstdint>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/TimerData.h"
 #include "core/utils/Singleton.h"
+#include "engine/time/DateTime.h"
 
 namespace Data::Timer {
 

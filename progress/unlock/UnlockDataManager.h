@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/UnlockData.h"
 #include "core/utils/Singleton.h"
 #include "play/model/PlayTypes.h"
 

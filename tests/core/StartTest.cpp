@@ -1,5 +1,6 @@
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "engine/app/Screen.h"

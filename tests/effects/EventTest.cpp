@@ -6,6 +6,9 @@
 
 #include "core/config/EventTables.h"
 #include "core/resource/ResManager.h"
+#include "core/store/records/DreamMinerData.h"
+#include "core/store/records/OneActivityData.h"
+#include "core/store/records/OtherData.h"
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/resource/AtlasFile.h"

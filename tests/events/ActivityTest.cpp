@@ -1,3 +1,5 @@
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/UnicornRaceData.h"
 #include "engine/base/Enum.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/LiveEvent.h"

@@ -1,4 +1,5 @@
 #include "core/store/StoreManager.h"
+#include "core/store/records/CurrencyData.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"

@@ -4,6 +4,7 @@
 #include "autoplay/HeadlessGame.h"
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
+#include "core/store/records/ActivityData.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"

@@ -1,4 +1,5 @@
 #include "core/store/StoreManager.h"
+#include "core/store/records/CurrencyData.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/flower/FortuneFlowerDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"

@@ -1,4 +1,5 @@
 #include "core/store/StoreManager.h"
+#include "core/store/records/CurrencyData.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/miner/DreamMinerHandler.h"
 #include "tests/events/RunningEvent.h"

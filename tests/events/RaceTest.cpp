@@ -1,4 +1,6 @@
 #include "core/config/ItemIds.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/UnicornRaceData.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "play/flow/LogicManager.h"

@@ -1,4 +1,5 @@
 #include "core/config/DeviceTables.h"
+#include "core/store/records/FriendsTreasureData.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "platform/push/Reminders.h"
 #include "tests/events/EventTest.h"

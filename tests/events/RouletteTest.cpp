@@ -1,4 +1,5 @@
 #include "core/message/Messager.h"
+#include "core/store/records/CurrencyData.h"
 #include "device/Profile.h"
 #include "engine/base/Random.h"
 #include "events/roulette/LuckyRouletteDataMgr.h"

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/OneActivityData.h"
 #include "engine/time/Clock.h"
 
 // An event that has begun, as the scheduler leaves it in the save.

@@ -1,3 +1,4 @@
+#include "core/store/records/CurrencyData.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "events/treasure/FriendsTreasureHandler.h"

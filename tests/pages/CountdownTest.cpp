@@ -1,4 +1,5 @@
 #include "core/store/StoreRoot.h"
+#include "core/store/records/OneActivityData.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityDataManager.h"
 #include "tests/pages/PagesTest.h"

@@ -1,6 +1,7 @@
 #include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/OtherData.h"
 #include "tests/pages/PagesTest.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/home/CoinItem.h"

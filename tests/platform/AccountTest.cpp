@@ -6,6 +6,7 @@
 #include "core/message/Messager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
 #include "core/utils/ServiceSettings.h"
 #include "device/Calls.h"
 #include "device/Phone.h"

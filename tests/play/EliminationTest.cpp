@@ -2,6 +2,7 @@
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/UnlockData.h"
 #include "play/model/BoardText.h"
 #include "play/model/PlayDataFactory.h"
 #include "tests/play/Board.h"

@@ -2,6 +2,11 @@
 
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/AnalyzeData.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/DailyChallengeData.h"
+#include "core/store/records/LevelStageData.h"
+#include "core/store/records/OtherData.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"

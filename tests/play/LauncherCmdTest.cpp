@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/BulletData.h"
+#include "core/store/records/CurrencyData.h"
 #include "play/flow/AddBulletCmd.h"
 #include "play/flow/AddCmd.h"
 #include "play/flow/ItemCmd.h"

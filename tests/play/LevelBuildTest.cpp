@@ -4,6 +4,7 @@
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/LevelStageData.h"
 #include "play/flow/AddCmd.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"

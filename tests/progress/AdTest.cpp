@@ -1,3 +1,6 @@
+#include "core/store/records/CommonData.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/LevelStageData.h"
 #include "device/Calls.h"
 #include "device/Messages.h"
 #include "device/Profile.h"

@@ -1,3 +1,5 @@
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/LevelStageData.h"
 #include "events/chest/LevelChestDataManager.h"
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "progress/cmd/CmdManager.h"

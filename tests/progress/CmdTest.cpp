@@ -1,3 +1,4 @@
+#include "core/store/records/TaskData.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/cmd/EventCmds.h"
 #include "progress/cmd/FinishSpecialLevelCmd.h"

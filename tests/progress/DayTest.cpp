@@ -1,4 +1,6 @@
 #include "core/store/StoreManager.h"
+#include "core/store/records/AnalyzeData.h"
+#include "core/store/records/CurrencyData.h"
 #include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "core/store/records/CommonData.h"
 #include "device/Calls.h"
 #include "device/Messages.h"
 #include "device/Profile.h"

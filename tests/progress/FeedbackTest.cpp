@@ -1,3 +1,5 @@
+#include "core/store/records/CommonData.h"
+#include "core/store/records/LevelStageData.h"
 #include "device/Profile.h"
 #include "device/libraries/Libraries.h"
 #include "engine/net/Http.h"

@@ -1,4 +1,8 @@
 #include "core/config/Table.h"
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/BulletData.h"
+#include "core/store/records/CurrencyData.h"
+#include "core/store/records/MagicGiftData.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "play/flow/LogicManager.h"

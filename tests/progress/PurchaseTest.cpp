@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "core/store/StoreManager.h"
+#include "core/store/records/CurrencyData.h"
 #include "device/Memory.h"
 #include "device/Messages.h"
 #include "device/Profile.h"

@@ -4,6 +4,8 @@
 #include "analytics/AnalyzeMgr.h"
 #include "analytics/Milestones.h"
 #include "autoplay/ReportCheck.h"
+#include "core/store/records/CommonData.h"
+#include "core/store/records/DreamAlbumData.h"
 #include "device/Calls.h"
 #include "device/EventLog.h"
 #include "device/Profile.h"

@@ -1,3 +1,5 @@
+#include "core/store/records/BulletData.h"
+#include "core/store/records/CurrencyData.h"
 #include "play/flow/PlayCoins.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"

@@ -2,6 +2,10 @@
 
 #include <csignal>
 
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/AnalyzeData.h"
+#include "core/store/records/BulletData.h"
+#include "core/store/records/CurrencyData.h"
 #include "device/Memory.h"
 #include "device/Messages.h"
 #include "device/libraries/Libraries.h"

@@ -8,6 +8,7 @@
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/CommonData.h"
 #include "engine/base/Guard.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/ClipPlayer.h"

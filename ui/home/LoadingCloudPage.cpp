@@ -3,6 +3,7 @@
 #include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
+#include "core/store/records/OtherData.h"
 #include "engine/motion/ClipPlayer.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/bindings/LoadingCloudUI.h"

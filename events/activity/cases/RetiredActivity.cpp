@@ -1,6 +1,8 @@
 #include "events/activity/cases/RetiredActivity.h"
 
 #include "core/store/StoreRoot.h"
+#include "core/store/records/ActivityData.h"
+#include "core/store/records/OneActivityData.h"
 #include "events/activity/LiveEvent.h"
 #include "events/pet/PetActivityDataManager.h"
 

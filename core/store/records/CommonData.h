@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "core/store/Record.h"
+#include "engine/time/DateTime.h"
+
+namespace Store {
+
+// The installation, its days and sessions.
+struct CommonData : Record<CommonData> {
+    Engine::DateTime InstallTime, LastOpenAIHelpTime;
+    std::string InstallVersion, GameVersion;
+    int DataVersionCode = 0;
+    std::string BigVersion;
+    bool IsFirstSession = true;
+    int LastDayTime = 0, PlayDays = 0, LiveDays = 0;
+    bool IsLiveDay = false, IsShowBanner = false, HasSendResolution = false;
+    int AbTestGroupId = 0;
+    std::string AbTestPlayerId;
+    bool MigratedPushComplete = false;
+    int SessionCountToday = 0;
+    FIELDS(InstallTime, LastOpenAIHelpTime, InstallVersion, GameVersion, DataVersionCode, BigVersion, IsFirstSession, LastDayTime,
+           PlayDays, LiveDays, IsLiveDay, IsShowBanner, HasSendResolution, AbTestGroupId, AbTestPlayerId, MigratedPushComplete,
+           SessionCountToday)
+
+    void Reset();  // made now, by this version
+};
+
+}  // namespace Store
