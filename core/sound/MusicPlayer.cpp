@@ -11,7 +11,7 @@ void MusicPlayer::Play(Track track) {
         return;
     }
     next_ = track.clip == channel_.Clip() ? Track() : std::move(track);
-    isFading_ = true;
+    BeginFade();
 }
 
 void MusicPlayer::Start(Track track) {
@@ -23,35 +23,41 @@ void MusicPlayer::Start(Track track) {
     channel_.SetRate(track.rate);
     channel_.SetClip(std::move(track.clip));
     if (!isMuted_) channel_.Play();
-    isFading_ = true;
+    BeginFade();
 }
 
 void MusicPlayer::Stop() {
     if (!isOn_) return;
     isOn_ = false;
     next_ = {};
-    isFading_ = true;
+    BeginFade();
 }
 
 void MusicPlayer::SetVolume(float volume) {
     maxVolume_ = next_.volume = volume;
-    isFading_ = true;
+    BeginFade();
 }
 
 void MusicPlayer::SetMuted(bool muted) {
     if (isMuted_ == muted) return;
     isMuted_ = muted;
     if (!isOn_) return;
-    isFading_ = true;
+    BeginFade();
     if (muted) return;
     channel_.SetMuted(false);
     if (!channel_.IsSounding()) channel_.Play();
 }
 
+// Another fade time is for the next one.
+void MusicPlayer::BeginFade() {
+    isFading_ = true;
+    fadeOfNow_ = fadeTime_;
+}
+
 void MusicPlayer::Tick(float seconds) {
     if (!isFading_) return;
     float target = TargetVolume();
-    float step = seconds / fadeTime_;
+    float step = seconds / fadeOfNow_;
     float distance = target - channel_.Volume();
     isFading_ = std::abs(distance) > step;
     channel_.SetVolume(isFading_ ? channel_.Volume() + std::copysign(step, distance) : target);

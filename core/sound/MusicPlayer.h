@@ -27,6 +27,7 @@ public:
 
 private:
     void Start(Track track);
+    void BeginFade();
     void EndFadeOut();
     float TargetVolume() const { return isOn_ && !isMuted_ && !next_.clip ? maxVolume_ : 0; }
 
@@ -36,7 +37,7 @@ private:
     bool isMuted_ = false;
     bool isFading_ = false;
     float maxVolume_ = 1;
-    float fadeTime_ = 0.5f;
+    float fadeTime_ = 0.5f, fadeOfNow_ = 0.5f;
 };
 
 }  // namespace Sound

@@ -205,7 +205,8 @@ void CommonHandler::CheckSignUnlock() {
 void CommonHandler::DoRateUsState() {
     NativeUtil::NativeUtils::ReviewInApp([](NativeUtil::EReviewResult result) {
         bool isShown = result == NativeUtil::EReviewResult::Success;
-        AnalyzeMgr::SendRateState(isShown ? RateState::RateShowEnum::RateShow1 : RateState::RateShowEnum::RateShow0);
+        // The report counts from 0: there the question was shown.
+        AnalyzeMgr::SendRateState(isShown ? RateState::RateShowEnum::RateShow0 : RateState::RateShowEnum::RateShow1);
     });
 }
 

@@ -52,6 +52,14 @@ TEST_F(MusicTest, FadesFromTrackToTrack) {
     EXPECT_NEAR(Volume(), 0.5f, 0.01f);
 }
 
+TEST_F(MusicTest, AFadeKeepsTheTimeThatItBeganWith) {
+    music.SetFadeTime(1);
+    Play(a);
+    music.SetFadeTime(0.1f);
+    Wait(0.5f);
+    EXPECT_NEAR(Volume(), 0.5f, 0.01f);
+}
+
 TEST_F(MusicTest, AMuteThatEndsWhileNothingPlaysIsOver) {
     Play(a);
     music.SetMuted(true);
