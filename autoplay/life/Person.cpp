@@ -168,10 +168,13 @@ void Person::Shop() {
     Tap(*tab);
     Frames(2);
     if (dice_.Happens(Habits::LooksThrough)) Scroll();
+    Frames(2);
     std::vector<Touchable> prices = FindTouchables();
     std::erase_if(prices, [](const Touchable& button) { return button.name != "BuyBtn"; });
     if (prices.empty()) return;
-    const Touchable price = dice_.Happens(Habits::WantsTheFirst) ? prices.front() : dice_.Choose(prices);
+    auto height = [](const Touchable& button) { return button.place.y; };
+    const Touchable price =
+        dice_.Happens(Habits::WantsTheFirst) ? *std::ranges::max_element(prices, {}, height) : dice_.Choose(prices);
     do {
         diary_.Note("taps a price");
         Tap(price.place);
