@@ -181,13 +181,12 @@ void Books::Compare(const std::vector<Item>& shown) {
     auto& gains = diary_.Life.Gains;
     for (const Item& item : shown) {
         diary_.Log(fmt::format("--- {} of item {} shown", item.count, item.id));
-        if (!IsCounted(item.id)) continue;
         auto newest = std::views::reverse(gains);  // older ones may never have had a page
         auto covers = [&](const auto& gain) { return gain.Id == item.id && gain.Count >= item.count; };
         auto gain = std::ranges::find_if(newest, [&](const auto& one) { return covers(one) && one.Count == item.count; });
         if (gain == newest.end()) gain = std::ranges::find_if(newest, covers);
         if (gain == newest.end()) {
-            diary_.Fault(fmt::format("{} of item {} were shown and never came", item.count, item.id));
+            if (IsCounted(item.id)) diary_.Fault(fmt::format("{} of item {} were shown and never came", item.count, item.id));
             continue;
         }
         gain->Count -= item.count;

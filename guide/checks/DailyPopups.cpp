@@ -174,7 +174,10 @@ public:
     bool Check() override {
         auto& quest = *DailyTaskDataManager::Instance();
         bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
-        return isNew && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel && IsHomeIdle();
+        // Yesterday's may still be on its way out.
+        bool isSeen = UI::UIManager::Instance()->CheckPageIsOpening(UIType::DailyQuest);
+        return isNew && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel && IsHomeIdle() &&
+               !isSeen;
     }
 
 private:
