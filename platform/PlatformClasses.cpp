@@ -30,7 +30,7 @@ void RegisterClasses() {
     Engine::RegisterComponent<UI::Question::QuestionGroup>("QuestionGroup");
     Engine::RegisterComponent<UI::Question::QuestionPage>("QuestionPage");
     Engine::RegisterComponent<UI::RateUs::RateUsPage>("RateUsPage");
-    Engine::RegisterComponent<UI::RetainUerSurvey::RetainUerSurveyPage>("RetainUerSurveyPage");
+    Engine::RegisterComponent<UI::RetainUserSurvey::RetainUserSurveyPage>("RetainUserSurveyPage");
     Engine::RegisterComponent<UI::Splash::SplashPage>("SplashPage");
     Engine::RegisterComponent<UI::NewUpdate::NewUpdatePage>("NewUpdatePage");
     Engine::RegisterComponent<UI::Settings::SettingsPage>("SettingsPage");

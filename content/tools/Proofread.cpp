@@ -8,8 +8,10 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/SkeletonAnimator.h"
 #include "engine/resource/Resources.h"
+#include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Template.h"
 #include "start/GameClasses.h"
+#include "ui/framework/UIManager.h"
 
 // Run by the build behind the compiler. Templates, puppets, clips, particles and materials
 // are packed as they are written, and only the game's own classes know what may stand in
@@ -58,6 +60,14 @@ void ReadAll(const PackFile& pack) {
     }
 }
 
+// Every row of the table of pages names a class and a template that are there.
+void InspectPages(const PackFile& pack) {
+    for (const UI::Core::UIInfo& page : UI::AllPages()) {
+        if (!FindClass(page.PageType)) LogError("There is no class {}: is it registered?", page.PageType);
+        if (!pack.Has(page.Template() + Template::Ending)) LogError("There is no template {}", page.Template());
+    }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -74,6 +84,7 @@ int main(int count, char** arguments) {
     ReadAll<Skeleton>(*pack);
     ReadAll<FrameClip>(*pack);
     ReadAll<Template>(*pack);
+    InspectPages(*pack);
     Resources::Close();
     return isRight ? 0 : 1;
 }

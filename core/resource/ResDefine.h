@@ -1,17 +1,11 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "engine/base/Math.h"
 
 // Fixed names and colours that belong to resources.
 namespace Resource {
 
 struct ResDefine {
-    // Where the template of a page lies: "GameMainUI" is "Prefab/UI/GameMainUI". Empty for an unknown name.
-    static std::string UIAssets(std::string_view name);
-
     // By the difficulty of a level: panels, their outlines, and the text "almost there".
     static constexpr Engine::Color EasyColor = Engine::Color::Bytes(104, 84, 228);
     static constexpr Engine::Color HardColor = Engine::Color::Bytes(128, 78, 243);

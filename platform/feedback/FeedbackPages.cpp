@@ -17,7 +17,7 @@
 #include "ui/bindings/FeedBackUI.h"
 #include "ui/bindings/QuestionUI.h"
 #include "ui/bindings/RateUsUI.h"
-#include "ui/bindings/RetainUerSurveyUI.h"
+#include "ui/bindings/RetainUserSurveyUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
@@ -127,16 +127,16 @@ void FeedBackPage::End() {
 
 // --- A question to players who stay
 
-namespace RetainUerSurvey {
+namespace RetainUserSurvey {
 
-void RetainUerSurveyPage::Init() {
-    ui_ = Get<RetainUerSurveyUI>();
+void RetainUserSurveyPage::Init() {
+    ui_ = Get<RetainUserSurveyUI>();
     ui_->PlaceholderText->Lang("44");
     ui_->SureTextText->Lang("47");
     ui_->SubTextText->Lang("25");
 }
 
-void RetainUerSurveyPage::Prepare(const PageArgs& args) {
+void RetainUserSurveyPage::Prepare(const PageArgs& args) {
     constexpr int BubblesOfAWin = 150;
     GamePage::Prepare(args);
     Popup = PopupType::OldScale;
@@ -154,7 +154,7 @@ void RetainUerSurveyPage::Prepare(const PageArgs& args) {
                             DlgShow::TimingEnum::TimingAuto);
 }
 
-void RetainUerSurveyPage::AddEvent() {
+void RetainUserSurveyPage::AddEvent() {
     events_.Click(ui_->SureBtnBtn, [this] { Ask(); });
     events_.Click(ui_->SubmitBtnBtn, [this] { Submit(); });
     events_.Click(ui_->CloseBtn, [this] {
@@ -164,7 +164,7 @@ void RetainUerSurveyPage::AddEvent() {
     });
 }
 
-void RetainUerSurveyPage::Ask() {
+void RetainUserSurveyPage::Ask() {
     Report(BtnClick::BtnNameEnum::BtnNameSureBtn, BtnClick::SourceEnum::SourceQuestionnaire2Dlg);
     ui_->ThanksGo->SetActive(false);
     ui_->AskGo->SetActive(true);
@@ -172,7 +172,7 @@ void RetainUerSurveyPage::Ask() {
     answer_.Listen(events_);
 }
 
-void RetainUerSurveyPage::Submit() {
+void RetainUserSurveyPage::Submit() {
     constexpr int AllStars = 5;
     NetworkManager::SurveyMsg(fmt::format("question:{} / answer:{}", question_, answer_.Text()), AllStars);
     CommonHandler::TryGetSurveyReward(std::exchange(callBack_, {}));
@@ -180,13 +180,13 @@ void RetainUerSurveyPage::Submit() {
     Close();
 }
 
-void RetainUerSurveyPage::Close() {
+void RetainUserSurveyPage::Close() {
     IsRemove = true;
     UIManager::Instance()->ClosePage(UIType);
     Messager::Dispatch(MessageCmd::GameLevelOpenBg);
 }
 
-}  // namespace RetainUerSurvey
+}  // namespace RetainUserSurvey
 
 // --- Questions to a new player
 

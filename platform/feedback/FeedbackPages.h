@@ -13,7 +13,7 @@ namespace UI {
 class FeedBackUI;
 class QuestionUI;
 class RateUsUI;
-class RetainUerSurveyUI;
+class RetainUserSurveyUI;
 
 namespace RateUs {
 
@@ -60,10 +60,10 @@ private:
 
 }  // namespace FeedBack
 
-namespace RetainUerSurvey {
+namespace RetainUserSurvey {
 
 // A question to players who stay: first a word of thanks, then the question. Opened with what to call when it ends.
-class RetainUerSurveyPage : public GamePage {
+class RetainUserSurveyPage : public GamePage {
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
@@ -75,14 +75,14 @@ private:
     void Submit();
     void Close();
 
-    RetainUerSurveyUI* ui_ = nullptr;
+    RetainUserSurveyUI* ui_ = nullptr;
     Core::PageEvents events_;
     AnswerField answer_;
     std::string question_;  // the key of its text
     Action callBack_;
 };
 
-}  // namespace RetainUerSurvey
+}  // namespace RetainUserSurvey
 
 namespace Question {
 

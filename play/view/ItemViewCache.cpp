@@ -82,9 +82,9 @@ constexpr Overlay<BuffType> Buffs[] = {
     {BuffType::Random, "BuffView/RandomView"},
 };
 constexpr Overlay<ObstacleType> Obstacles[] = {
-    {ObstacleType::Cover, "ObstacleVIew/CoverView"},
-    {ObstacleType::Smoke, "ObstacleVIew/SmokeView"},
-    {ObstacleType::Cover2, "ObstacleVIew/Cover2View"},
+    {ObstacleType::Cover, "ObstacleView/CoverView"},
+    {ObstacleType::Smoke, "ObstacleView/SmokeView"},
+    {ObstacleType::Cover2, "ObstacleView/Cover2View"},
 };
 constexpr Overlay<MonsterType> Monsters[] = {
     {MonsterType::Lock, "MonsterView/LockView"},

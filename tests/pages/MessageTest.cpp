@@ -114,15 +114,8 @@ TEST_F(MessageTest, TemplatesWithoutAPageIdAreSound) {
 
 // Every page that the game can open has a template, and on it what the page manager works with.
 TEST_F(MessageTest, EveryPageHasItsTemplate) {
-    class Names : public UIManager {
-    public:
-        using UIManager::GetAssetPath;
-    };
-    Names names;
     for (const Core::UIInfo& info : AllPages()) {
-        std::string path = names.GetAssetPath(info.BaseUI);
-        EXPECT_NE(path, "") << info.BaseUI;
-        if (!Engine::FindClass(info.PageType)) continue;
+        std::string path = info.Template();
         Engine::Node* page = Engine::Template::Make(path, canvas);
         ASSERT_TRUE(page) << path;
         auto* nodes = page->Get<Core::BaseUI>();

@@ -36,7 +36,7 @@ constexpr Loss Losses[] = {
     {"Frog", "Play/FrogView.xml"},
     {"PacMan", "Play/PacManView.xml"},
     {"Buff", "Play/BuffView/ElfView.xml"},
-    {"Cover", "Play/ObstacleVIew/SmokeView.xml"},
+    {"Cover", "Play/ObstacleView/SmokeView.xml"},
     {"Creature", "Play/MonsterView/GhostView.xml"},
     {"Burst", "Pfx/MatchGreen.xml"},
     {"Torn", "Play/BoomView.xml", "<Copy templ", "Error parsing"},

@@ -58,8 +58,8 @@ BasePage* AbstractUIManager::GetPage(Core::UIType uiType) {
 }
 
 BasePage& AbstractUIManager::MakePage(const UIInfo& info) {
-    Node* node = Load(GetAssetPath(info.BaseUI), AddLayer(info.Layer));
-    if (!node) throw std::runtime_error(fmt::format("There is no template {}", info.BaseUI));
+    Node* node = Load(info.Template(), AddLayer(info.Layer));
+    if (!node) throw std::runtime_error(fmt::format("There is no template {}", info.Layout));
     try {
         const auto* type = Engine::FindClass(info.PageType);
         auto* page = type ? dynamic_cast<BasePage*>(node->Add(*type)) : nullptr;

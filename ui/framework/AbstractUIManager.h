@@ -27,7 +27,9 @@ struct UIInfo {
     Core::UIType UIType;
     UILayer Layer;
     std::string_view PageType;  // the class that is put on the template, by the name it is registered under
-    std::string_view BaseUI;    // the class with the template's nodes; names the template too
+    std::string_view Layout;    // its template, below Prefab/UI/; the class with the template's nodes has its name
+
+    std::string Template() const { return "Prefab/UI/" + std::string(Layout); }
 };
 
 // Owns every page that is opened by its id. A page is made from its template when
@@ -73,7 +75,6 @@ protected:
     void ReleaseInternal();  // as it was before the first page opened
     void AddInfo(const UIInfo& info) { infos_.emplace(info.UIType, info); }
 
-    virtual std::string GetAssetPath(std::string_view assetName) { return "UI/" + std::string(assetName); }
     virtual Engine::Node* Load(const std::string& path, Engine::Node& parent) = 0;  // a new copy of a template
 
     void OnUpdate() override;  // gives open pages their frame, the one made last first

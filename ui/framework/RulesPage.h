@@ -22,7 +22,7 @@ namespace UI {
 // after another, and only then the button leads back to the page of the event, which is
 // told so by SetInfoCanClick. `Ui` is the class of a template made from Common/Rules.
 //
-//   class JigsawPuzzleInfoPage : public RulesPage<JigsawInfoInfoUI> {
+//   class JigsawPuzzleInfoPage : public RulesPage<JigsawInfoUI> {
 //   public:
 //       JigsawPuzzleInfoPage() : RulesPage({"520", "521", "522"}) {}
 //   };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
@@ -27,8 +26,6 @@ void UIManager::Destroy() {
     Instance()->Release();
     ComponentSingleton::Destroy();
 }
-
-std::string UIManager::GetAssetPath(std::string_view assetName) { return Resource::ResDefine::UIAssets(assetName); }
 
 Engine::Node* UIManager::Load(const std::string& path, Engine::Node& parent) {
     return Resource::ResManager::Load<Engine::Node>(path, &parent);

@@ -42,7 +42,6 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;
-    std::string GetAssetPath(std::string_view assetName) override;
     Engine::Node* Load(const std::string& path, Engine::Node& parent) override;
 
 private:
@@ -55,5 +54,6 @@ private:
 
 // Every page of the game that is opened by its id.
 std::span<const Core::UIInfo> AllPages();
+const Core::UIInfo& PageInfo(UIType page);  // also of the tabs that the navigation bar makes for itself
 
 }  // namespace UI

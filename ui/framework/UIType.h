@@ -8,7 +8,7 @@ enum class UIType {
     None, PlayPfx, EffectPfx, GamePlay, GameDebug, GameLevel, GameMain, LevelVictoryTest = 8, LevelOutMove, Question,
     PreloadAd, FeedBack, CommonMsg, TopBtn, GameRecord, GameRecordCheat, ProtractorView, RateUs, GetBulletByWatchAd,
     CommonTwoMsg = 22, DailyQuest, Settings = 26, GetPropsByCoin, ShopMain = 33, ShopFail = 35, NewUpdate,
-    RetainUerSurvey, DailyChallenge, DailyChallengeVictory, DailyChallengeStore, DailyChallengeEnter,
+    RetainUserSurvey, DailyChallenge, DailyChallengeVictory, DailyChallengeStore, DailyChallengeEnter,
     NewPrivacyPolicy, BonusLevelEnter, BonusLevelVictory, BonusLevelFail, RararaHints, LoadingCloud = 48, RewardFly,
     BannerUI, UnicornRaceMain = 52, UnicornRaceInfo, UnicornRaceEnter, DreamMinerMain = 56, DreamMinerInfo,
     DreamMinerEnter, DreamMinerAllCollected, DailyPuzzleEnter, DailyPuzzleFail, DailyPuzzleVictory,

@@ -5,7 +5,6 @@
 #include <numbers>
 
 #include "core/message/Messager.h"
-#include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/app/Input.h"
@@ -28,29 +27,14 @@ namespace {
 
 using Define = GameNavigationBarDefine;
 
-struct TabPage {
-    Core::UIType type;
-    const char* pageClass;
-    const char* layout;
-};
-constexpr TabPage TabPages[] = {
-    {UIType::ShopMain, "ShopMainPage", "ShopMainUI"},
-    {UIType::WeeklyContestMain, "WeeklyContestMainPage", "WeeklyContestMainUI"},
-    {UIType::GameLevel, "GameLevelPage", "GameLevelUI"},
-    {UIType::DreamAlbumMain, "DreamAlbumMainPage", "DreamAlbumMainUI"},
-    {UIType::DailyChallenge, "DailyChallengePage", "DailyChallengeCalendarUI"},
-};
-constexpr TabPage Blank{UIType::EmptyMainBar, "GameNavigationEmptyPage", "EmptyMainUI"};
-
 constexpr int TabCount = std::size(Define::UIList);
 constexpr int MapTab = static_cast<int>(std::ranges::find(Define::UIList, UIType::GameLevel) - std::begin(Define::UIList));
 constexpr int BehindTabs = 3;  // the order of tab pages over the map, which is the lowest
 
-const TabPage& FindPage(UIType type) {
-    const auto* page = std::ranges::find(TabPages, type, &TabPage::type);
-    // A lost page leaves its tab blank; the others keep their places.
-    bool isThere = page != std::end(TabPages) && Engine::FindClass(page->pageClass);
-    return isThere ? *page : Blank;
+// A lost page leaves its tab blank; the others keep their places.
+const Core::UIInfo& FindPage(UIType type) {
+    const Core::UIInfo& page = PageInfo(type);
+    return Engine::FindClass(page.PageType) ? page : PageInfo(UIType::EmptyMainBar);
 }
 
 }  // namespace
@@ -86,9 +70,9 @@ Engine::Routine BottomNavigationBar::Preload() {
 }
 
 GamePage* BottomNavigationBar::MakePage(UIType type) {
-    const TabPage& made = FindPage(type);
-    Engine::Node* node = Resource::ResManager::Load<Engine::Node>(Resource::ResDefine::UIAssets(made.layout), &strip_->GetNode());
-    auto* page = dynamic_cast<GamePage*>(node->Add(*Engine::FindClass(made.pageClass)));
+    const Core::UIInfo& made = FindPage(type);
+    Engine::Node* node = Resource::ResManager::Load<Engine::Node>(made.Template(), &strip_->GetNode());
+    auto* page = dynamic_cast<GamePage*>(node->Add(*Engine::FindClass(made.PageType)));
     page->OnCreate(*UIManager::Instance(), type);
 
     float width = pageSize_.x * Define::WidthScale;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "analytics/AnalyzeMgr.h"
-#include "ui/bindings/JigsawInfoInfoUI.h"
+#include "ui/bindings/JigsawInfoUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/RulesPage.h"
 
@@ -27,7 +27,7 @@ private:
     Action ok_, close_;
 };
 
-class JigsawPuzzleInfoPage : public RulesPage<JigsawInfoInfoUI> {
+class JigsawPuzzleInfoPage : public RulesPage<JigsawInfoUI> {
 public:
     JigsawPuzzleInfoPage() : RulesPage({"558", "559", "560"}) {}
 };

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "events/activity/ActivityDefine.h"
-#include "ui/bindings/DreamMineEnterUI.h"
+#include "ui/bindings/DreamMinerEnterUI.h"
 #include "ui/bindings/DreamMinerCollectedAllUI.h"
 #include "ui/framework/label/CountdownText.h"
 
@@ -18,7 +18,7 @@ using Platform::Analyze::BtnClick;
 // --- A round begins, or the tank is full
 
 void DreamMinerEnterPage::Init() {
-    ui_ = Get<DreamMineEnterUI>();
+    ui_ = Get<DreamMinerEnterUI>();
     ui_->TitleText->Lang("318");
 }
 

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "analytics/AnalyzeMgr.h"
-#include "ui/bindings/DreamMineInfoUI.h"
+#include "ui/bindings/DreamMinerInfoUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/RulesPage.h"
 #include "ui/home/CommonReward.h"
 
 namespace UI {
 
-class DreamMineEnterUI;
+class DreamMinerEnterUI;
 class DreamMinerCollectedAllUI;
 
 namespace DreamMiner {
@@ -25,13 +25,13 @@ protected:
 private:
     void Leave(Platform::Analyze::BtnClick::BtnNameEnum button, Action then);
 
-    DreamMineEnterUI* ui_ = nullptr;
+    DreamMinerEnterUI* ui_ = nullptr;
     Core::PageEvents events_;
     Action ok_, close_;
     bool isFuelMax_ = false;
 };
 
-class DreamMinerInfoPage : public RulesPage<DreamMineInfoUI> {
+class DreamMinerInfoPage : public RulesPage<DreamMinerInfoUI> {
 public:
     DreamMinerInfoPage() : RulesPage({"502", "503", "504", "505"}) {}
 };
