@@ -628,6 +628,7 @@ int main(int count, char** words) {
         auto restart = Run(scenario, folder, start, errors);
         if (errors > 0) return 1;
         if (!restart) return 0;
+        Device::StopPhone();  // writes what was reported last
         // A new process, as for the player.
         execl("/proc/self/exe", "drive", scenario.c_str(), folder.c_str(), std::to_string(restart->line).c_str(),
               restart->phone.c_str(), nullptr);

@@ -69,6 +69,7 @@ void GameDebugPage::AddEvent() {
     events_.Hear(MessageCmd::OnUpdateHexPos, this, &GameDebugPage::ShowPositions);
     events_.Hear(MessageCmd::OnUpdateGroupId, this, &GameDebugPage::ShowGroups);
     events_.Hear(MessageCmd::OnUpdateFollowNum, this, &GameDebugPage::ShowFollowers);
+    events_.Hear(MessageCmd::GamePlayHide, this, &GameDebugPage::Hide);
 }
 
 void GameDebugPage::Clear() {

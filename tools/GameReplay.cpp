@@ -209,7 +209,6 @@ void GameReplay::Tick() {
     if (isEnd_) return;
     time_ = 0;
     NextTurn();
-    Messager::Dispatch(MessageCmd::RefreshTurnTime);
 }
 
 void GameReplay::Next() {

@@ -50,7 +50,7 @@ void TargetAnglePage::Prepare(const PageArgs& args) {
 }
 
 void TargetAnglePage::AddEvent() {
-    events_.Hear(MessageCmd::CalcAngle, this, &TargetAnglePage::CalcShootAngle);
+    for (auto news : {MessageCmd::CalcAngle, MessageCmd::GamePlayHide}) events_.Hear(news, this, &TargetAnglePage::CalcShootAngle);
     events_.Hear(MessageCmd::ShowTargetAngleInfo, this, &TargetAnglePage::ShowTarget);
     events_.Hear(MessageCmd::SaveTouchPos, [this](Vec3 point) { touchPos_ = point; });
 }

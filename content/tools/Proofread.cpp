@@ -64,7 +64,7 @@ void ReadAll(const PackFile& pack) {
 void InspectPages(const PackFile& pack) {
     for (const UI::Core::UIInfo& page : UI::AllPages()) {
         if (!FindClass(page.PageType)) LogError("There is no class {}: is it registered?", page.PageType);
-        if (!pack.Has(page.Template() + Template::Ending)) LogError("There is no template {}", page.Template());
+        if (!pack.Has(page.Template().append(Template::Ending))) LogError("There is no template {}", page.Template());
     }
 }
 

@@ -21,10 +21,12 @@ constexpr auto NextCard = static_cast<UI::ForbidInputReason>(UI::UIType::DreamAl
 }  // namespace
 
 // New cards come first, and of these the golden ones.
-void DreamAlbumViewManager::SetShowCardList(CardList cards) {
-    std::ranges::stable_sort(
-        cards, {}, [](const DrawCardResult& card) { return std::pair(card.IsNew, card.Quality == DreamAlbumQuality::Gold); });
-    showCardList_.insert(showCardList_.begin(), cards.begin(), cards.end());
+void DreamAlbumViewManager::SetShowCardList(const CardList& cards) {
+    if (cards.empty()) return;
+    showCardList_ = cards;
+    std::ranges::stable_sort(showCardList_, {}, [](const DrawCardResult& card) {
+        return std::pair(card.IsNew, card.Quality == DreamAlbumQuality::Gold);
+    });
 }
 
 void DreamAlbumViewManager::ShowCollectedCard(float delay, std::function<void()> callBack) {

@@ -21,6 +21,7 @@ void DailyChallengeDataManager::Init() {
 void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
     Saved().HasPopWindowToday = false;
     ReadDate();
+    Messager::Dispatch(MessageCmd::RefreshDcRedPoint);
 }
 
 void DailyChallengeDataManager::ReadDate() {

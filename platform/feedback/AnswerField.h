@@ -3,6 +3,7 @@
 #include <string>
 
 #include "ui/framework/PageEvents.h"
+#include "ui/framework/widget/WritingCard.h"
 
 namespace Engine {
 class Node;
@@ -24,13 +25,12 @@ public:
 
 private:
     void Change(const std::string& text);
-    void Raise(bool isRaised);
 
     Extension::StateInputField* field_ = nullptr;
     Engine::Button* submit_ = nullptr;
     Engine::Node* panel_ = nullptr;
     std::string text_;
-    bool isRaised_ = false;
+    Extension::WritingCard card_;
 };
 
 }  // namespace UI

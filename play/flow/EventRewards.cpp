@@ -47,11 +47,17 @@ void CountCoinsSince(int before) {
 
 bool LogicManager::UnlockOldLevel(std::function<void()> onSuccess, std::function<void()> callback) {
     if (!callback) callback = [] {};
+    auto& days = *Data::DailyChallenge::DailyChallengeDataManager::Instance();
+    // The calendar turns to the new day when the ad runs over midnight.
+    auto choose = [&days, year = days.SelectYear, month = days.SelectMonth, day = days.SelectDay] {
+        days.SelectOneDay(year, month, day);
+    };
     auto hasAd = std::make_shared<bool>(true);  // the ad may answer before this call ends, or long after
     ShowRewardAd({
         .Tag = "dc_unlock",
         .OnSuccess =
             [=] {
+                choose();
                 Handler::DailyChallengeHandler::UnlockOneDay();
                 callback();
                 onSuccess();

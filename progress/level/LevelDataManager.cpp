@@ -24,11 +24,13 @@ constexpr int LockLoop = 10;
 }  // namespace
 
 void LevelDataManager::Init() {
-    MaxLevelId = (CurLevelId() + LevelsAhead) / LevelsInARow * LevelsInARow;
+    MeasureMap();
     if (Saved().LastSeeLevel < 1) Saved().CheckSkipStage = true;
     UnlockBonusLevel(CurLevelId());
     UnlockWordLevel(CurLevelId());
 }
+
+void LevelDataManager::MeasureMap() { MaxLevelId = (CurLevelId() + LevelsAhead) / LevelsInARow * LevelsInARow; }
 
 const ConfStage* LevelDataManager::GetConfig(int levelId) const {
     int count = ConfStage::Data.Count();
@@ -101,6 +103,7 @@ void LevelDataManager::CompleteLevel(int levelId, int score, bool isFix, int vie
     if (isEnterOld_) return;
 
     ++saved.CurLevel;
+    if (NextLevelId() > MaxLevelId) MeasureMap();
     bool isBeforeSkip = saved.NextTrueLevel != saved.LastSeeLevel && saved.CurLevel <= saved.LastSeeLevel;
     if (!isFix || !isBeforeSkip) ++saved.NextTrueLevel;
     UnlockBonusLevel(levelId);

@@ -75,6 +75,7 @@ public:
 
 private:
     static Store::LevelStageData& Saved() { return Store::StoreRoot::Inst->LevelStage; }
+    void MeasureMap();
 
     bool isEnterOld_ = false;  // the level entered last is not the next one
 };

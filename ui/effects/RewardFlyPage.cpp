@@ -203,8 +203,10 @@ void RewardFlyPage::Clear() {
     for (Reward& reward : rewards_) {
         if (reward.cell) reward.cell->Destroy();  // closed before the player took it
     }
-    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); album && HasCards())
+    if (auto* album = Logic::DreamAlbum::DreamAlbumViewManager::Instance(); album && HasCards()) {
+        album->SetShowCardList(data_.Reward->DrawCardResults);  // another reward may have brought cards meanwhile
         album->ShowCollectedCard(0, data_.CallBack);
+    }
     Messager::Dispatch(MessageCmd::RemoveForbidNavigationReason, BottomNavigationForbidReason::Reward);
     Utils::TransformExtension::SetPositionY(*ui_->RewardChestGo, 0, true);
     data_ = {};

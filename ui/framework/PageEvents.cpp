@@ -22,6 +22,16 @@ void PageEvents::On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind
 
 void PageEvents::Click(Engine::Button* button, std::function<void()> action, Sound::SoundIndex sound) {
     ButtonExtension::AddListener(button, std::move(action), sound);
+    ForgetOnRelease(button);
+}
+
+void PageEvents::Tap(Engine::Button* panel, std::function<void()> action) {
+    constexpr bool GivesWay = false;
+    ButtonExtension::AddListener(panel, std::move(action), Sound::SoundIndex::CommonClick, Logic::VibrateLevel::Level1, GivesWay);
+    ForgetOnRelease(panel);
+}
+
+void PageEvents::ForgetOnRelease(Engine::Button* button) {
     undo_.push_back([button = Engine::Handle<Engine::Button>(button)] {
         if (button) ButtonExtension::RemoveAllListeners(button.Get());
     });

@@ -52,6 +52,8 @@ public:
     void On(Engine::EventTrigger& trigger, Engine::PointerEventKind kind, std::function<void(Engine::PointerEvent&)> action);
     // See ButtonExtension and ToggleExtension.
     void Click(Engine::Button* button, std::function<void()> action, Sound::SoundIndex sound = Sound::SoundIndex::CommonClick);
+    // The same for a whole panel, which does not give way under the finger.
+    void Tap(Engine::Button* panel, std::function<void()> action);
     void Switch(Engine::Toggle* toggle, std::function<void()> action);
     // A place that guides and effects find by its name.
     void Place(const std::string& name, Engine::Node& node);
@@ -59,6 +61,8 @@ public:
     void Release();
 
 private:
+    void ForgetOnRelease(Engine::Button* button);
+
     template <class... Args>
     void HearFunction(Message::MessageCmd cmd, std::function<void(Args...)> function) {
         HearDelegate(cmd, Engine::Delegate<void(Args...)>(std::move(function)));

@@ -27,24 +27,37 @@ using View::Effect::Pfx::PfxType;
 using namespace View::Effect::Pfx::Base;
 
 namespace UI::GameLevel {
+namespace {
 
-void AddMoveBadge::Hide() {
-    ui_.AddMoveGo->SetActive(false);
-    isShown_ = false;
+int HeldMoves() {
+    return std::min(CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves), CommonRewardDefine::MostExtraMoves);
+}
+
+}  // namespace
+
+void AddMoveBadge::Show() {
+    shown_ = HeldMoves();
+    ui_.AddMoveGo->SetActive(shown_ > 0);
+    if (shown_ == 0) return;
+    ShowNumber(shown_);
+    ui_.AddMoveAnim->Play("AddMoveStandby");
+}
+
+void AddMoveBadge::ShowNumber(int moves) {
+    ui_.TextNumberText->SetText("+" + std::to_string(moves));
+    ui_.TextMaxGo->SetActive(moves == CommonRewardDefine::MostExtraMoves);
 }
 
 void AddMoveBadge::Add(int moves, float flyTime) {
     // They are in the bag already, with those that are left from before.
-    int total =
-        std::min(CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves), CommonRewardDefine::MostExtraMoves);
-    int from = std::max(total - moves, 1);
+    int total = HeldMoves(), before = std::exchange(shown_, total);
+    int from = std::max({total - moves, before, 1});
     float wait = flyTime;
-    if (!std::exchange(isShown_, true)) {
-        ui_.TextNumberText->SetText("+" + std::to_string(from));
+    if (before == 0) {
+        ShowNumber(from);
         wait += ui_.AddMoveAnim->Length("AddMove") / 2;
         DelayViewManager::Instance()->Delay(flyTime, [this] {
             ui_.AddMoveGo->SetActive(true);
-            ui_.TextMaxGo->SetActive(false);
             ui_.AddMoveAnim->Play("AddMove");
         });
     }
@@ -55,8 +68,7 @@ void AddMoveBadge::CountUp(int from, int to, int moves) {
     constexpr float Interval = 0.1f, Beat = 0.05f, Swell = 0.2f;
     for (int value = from; value <= to; ++value) {
         DelayViewManager::Instance()->Delay(static_cast<float>(value - from) * Interval, [=, this] {
-            ui_.TextNumberText->SetText("+" + std::to_string(value));
-            ui_.TextMaxGo->SetActive(value == CommonRewardDefine::MostExtraMoves);
+            ShowNumber(value);
             Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::FrogThrow);
         });
     }

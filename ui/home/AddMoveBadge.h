@@ -13,15 +13,16 @@ namespace GameLevel {
 class AddMoveBadge {
 public:
     explicit AddMoveBadge(GameLevelUI& ui) : ui_(ui) {}
-    void Hide();
+    void Show();                                                 // those that are in the bag
     void Add(int moves, float flyTime);                          // they are on their way
     void ShowReward(std::function<void()> callback, int moves);  // for somebody who comes back after a long time
 
 private:
+    void ShowNumber(int moves);
     void CountUp(int from, int to, int moves);
 
     GameLevelUI& ui_;
-    bool isShown_ = false;
+    int shown_ = 0;
 };
 
 }  // namespace GameLevel

@@ -160,7 +160,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
         Data::UnicornRace::UnicornRaceDataManager::Instance()->UpdateRobot();
     if (Logic::VelkarnManager::Instance()->NeedShowSaveChickWebView()) GuideManager::Instance()->CheckEnterWebView();
     GuideManager::Instance()->CheckEnterLevel();
-    moves_->Hide();
+    moves_->Show();
     icons_->Refresh();
     ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
     if (from_ == GameLevelFrom::FromLevel) Logic::Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(false);

@@ -25,6 +25,7 @@ constexpr float HighSpeed = 300;        // canvas units a second
 constexpr float UnderCloud = 2 / 3.0f;  // seconds until clouds cover the map
 
 constexpr int LevelOf(int row) { return row - FillEmptyItemCount + 1; }
+int RowCount() { return LevelDataManager::Instance()->TotalLevelNum() + 2 * FillEmptyItemCount; }
 
 }  // namespace
 
@@ -34,7 +35,9 @@ void LevelMap::Init(GameLevelItem::OnClick onClickLevel) {
     ReadPattern();
     MakeClouds();
     scenery_.Init(static_cast<int>(pattern_.size()), FillEmptyItemCount, ui_.TemplateGridGroup->CellSize.y);
-    MakeList(std::move(onClickLevel));
+    onClickLevel_ = std::move(onClickLevel);
+    MakeItems();
+    MakeList();
 }
 
 void LevelMap::ReadPattern() {
@@ -56,20 +59,23 @@ void LevelMap::MakeClouds() {
     }
 }
 
-void LevelMap::MakeList(GameLevelItem::OnClick onClickLevel) {
+void LevelMap::MakeItems() {
     constexpr int Preloaded = 20;
     auto load = [](Engine::Node* parent) {
         return Resource::ResManager::Load<Engine::Node>("Prefab/UI/GameLevel/GameLevelItem", parent);
     };
-    auto& list = *ui_.LoopViewVerLoop;
-    items_ = std::make_unique<Utils::ItemCache<GameLevelItem>>(load, list.Content.Get(), Preloaded);
+    items_ = std::make_unique<Utils::ItemCache<GameLevelItem>>(load, ui_.LoopViewVerLoop->Content.Get(), Preloaded);
     items_->Preload();
+}
+
+void LevelMap::MakeList() {
+    auto& list = *ui_.LoopViewVerLoop;
     list.ItemSize = ui_.TemplateGridGroup->CellSize;
     list.Initialize({
-        .TotalCount = LevelDataManager::Instance()->TotalLevelNum() + 2 * FillEmptyItemCount,
-        .CreateItem = [this, onClickLevel](int) -> LoopViewItem {
+        .TotalCount = RowCount(),
+        .CreateItem = [this](int) -> LoopViewItem {
             GameLevelItem* item = items_->Pop();
-            item->Enter(onClickLevel);
+            item->Enter(onClickLevel_);
             return {&item->GetNode(), item};
         },
         .DeleteItem =
@@ -106,6 +112,11 @@ Vec2 LevelMap::PlaceOf(int row) const {
 
 void LevelMap::Open(float slideTime) {
     auto& list = *ui_.LoopViewVerLoop;
+    if (list.TotalCount != RowCount()) {  // another save has come, or the player has won them all
+        MakeList();
+        ResumeDrag();
+    }
+    SpanScreen();
     int half = (list.ViewItemCount() - SpareRows) / 2;
     list.StopMotion();
     list.SetCurrentIndex(LevelDataManager::Instance()->NextLevelId() - half + FillEmptyItemCount);
@@ -120,6 +131,12 @@ void LevelMap::Open(float slideTime) {
     }
     sides_.MoveIn();
     for (const auto& cloud : clouds_) cloud.CloudList[0]->PlayCloudFlyAnim();
+}
+
+// The clouds at both ends of the way reach over the whole page, however wide it is.
+void LevelMap::SpanScreen() {
+    float width = ui_.GetNode().Rect()->Width();
+    for (Engine::UiRect* clouds : {ui_.TopBgTrans, ui_.BottomBgTrans}) clouds->SetSizeDelta({width, clouds->SizeDelta().y});
 }
 
 void LevelMap::Close() {

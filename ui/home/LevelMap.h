@@ -45,13 +45,16 @@ public:
 private:
     void ReadPattern();
     void MakeClouds();
-    void MakeList(GameLevelItem::OnClick onClickLevel);
+    void MakeItems();
+    void MakeList();
+    void SpanScreen();
     Engine::Vec2 PlaceOf(int row) const;
     void MoveSky(Engine::Vec2 content);
 
     GameLevelUI& ui_;
     MapScenery scenery_;
     SideGroups sides_;
+    GameLevelItem::OnClick onClickLevel_;
     std::vector<Engine::Vec2> pattern_;  // where levels stand, from level 1 on, over and over
     std::unique_ptr<Utils::ItemCache<GameLevelItem>> items_;
     std::vector<GamePlay::GamePlayDefine::CloudMove> clouds_;

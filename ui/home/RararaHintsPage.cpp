@@ -1,5 +1,7 @@
 #include "ui/home/RararaHintsPage.h"
 
+#include <algorithm>
+
 #include "core/config/LevelTables.h"
 #include "core/resource/ResManager.h"
 #include "ui/bindings/RararaHintsUI.h"
@@ -30,6 +32,11 @@ void RararaHintsItem::Enter(int index) {
     description_->Lang(hint.DescriptionKey);
 }
 
+int RararaHintsLoopView::InternalCalculateViewItemCount() const {
+    constexpr int Fewest = 7;  // a tall phone needs more
+    return std::max(Fewest, VerticalLoopView::InternalCalculateViewItemCount());
+}
+
 Vec2 RararaHintsLoopView::InternalCalculateOffset(const Rect& view, const Rect& content, Vec2 delta) const {
     float viewTop = view.y + view.height, top = content.y + content.height + delta.y, bottom = content.y + delta.y;
     if (top < viewTop) return {0, viewTop - top};
@@ -45,7 +52,6 @@ void RararaHintsPage::Init() {
 }
 
 void RararaHintsPage::Prepare(const PageArgs& args) {
-    constexpr int RowsInView = 7;
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
     ui_->LoopViewVHintsLoopView->Initialize({
@@ -60,7 +66,6 @@ void RararaHintsPage::Prepare(const PageArgs& args) {
             },
         .DeleteItem = [](const LoopViewItem& row) { row.Obj->Destroy(); },
         .UpdateItem = [](int index, const LoopViewItem& row) { static_cast<RararaHintsItem*>(row.Param)->Enter(index); },
-        .ViewCount = RowsInView,
     });
 }
 

@@ -54,6 +54,7 @@ public:
     }
 
 protected:
+    int InternalCalculateViewItemCount() const override;
     Extension::LoopView::Vec2 InternalCalculateOffset(const Extension::LoopView::Rect& view,
                                                       const Extension::LoopView::Rect& content,
                                                       Extension::LoopView::Vec2 delta) const override;

@@ -22,13 +22,13 @@
 #include "events/album/DreamAlbumHandler.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
-#include "progress/level/LevelDataManager.h"
 #include "ui/bindings/DreamAlbumMainUI.h"
 #include "ui/events/album/DreamAlbumViewDefine.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/framework/widget/PelixSlider.h"
+#include "ui/home/TabLock.h"
 #include "ui/level/Notch.h"
 
 namespace UI::DreamAlbum {
@@ -65,11 +65,9 @@ void ReportDialog(DlgShow::DlgNameEnum dialog) {
     AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceCardDlg, DlgShow::TimingEnum::TimingClick);
 }
 
-void SayWhenItOpens(Extension::LangText& text) {
+int UnlockLevel() {
     const auto* common = Config::ConfDreamAlbumCommon::Get(0);
-    int level = common ? common->UnlockLevel : UnlockLevelWithoutTable;
-    if (level < Data::Level::LevelDataManager::Instance()->NextLevelId()) text.Lang("848");
-    else text.Lang("632", std::to_string(level));
+    return common ? common->UnlockLevel : UnlockLevelWithoutTable;
 }
 
 }  // namespace
@@ -95,7 +93,10 @@ void DreamAlbumMainPage::Init() {
     StandBelowNotch();
 
     auto setCanDrag = [this](bool can) { ui_->AlbumLoopViewVerLoop->SetCanDrag(can); };
-    lasting_.Hear(MessageCmd::EnterNavigationDrag, [=] { setCanDrag(false); });
+    lasting_.Hear(MessageCmd::EnterNavigationDrag, [=, this] {
+        setCanDrag(false);
+        HideScrollButtons();  // the list won't tell how this drag ends
+    });
     lasting_.Hear(MessageCmd::ExitNavigationDrag, [=] { setCanDrag(true); });
     lasting_.Hear(MessageCmd::SetAlbumCanDrag, setCanDrag);
 }
@@ -131,7 +132,7 @@ void DreamAlbumMainPage::ShowParts() {
     ui_->AlbumLoopViewGo->SetActive(isOpen);
     ui_->InfoGo->SetActive(isOpen);
     if (!isOpen) {
-        SayWhenItOpens(*ui_->LockTextText);
+        GameNavigation::ShowWhenTabOpens(*ui_->LockBgGo, *ui_->LockTextText, UnlockLevel());
         ui_->UnlockTextGo->SetActive(false);
         ui_->LockBgAnim->Pose(0);
         ui_->SuitcaseKelvor->Play(0, UnlockAnim);
@@ -250,10 +251,14 @@ float DreamAlbumMainPage::PositionOfRow(int row) const {
 }
 
 void DreamAlbumMainPage::ScrollTo(float position) {
-    Engine::Node& content = *ui_->AlbumLoopViewVerLoop->Content;
-    ui_->AlbumLoopViewVerLoop->StopMotion();
+    auto& list = *ui_->AlbumLoopViewVerLoop;
+    Engine::Node& content = *list.Content;
+    list.StopMotion();
     KillTweens(content);
-    MoveAnchoredYTo(content, position, ScrollTime).OnComplete([this] { HideScrollButtons(); });
+    Engine::RunOn(
+        content, position, ScrollTime, [&content] { return content.Rect()->AnchoredPosition().y; },
+        [&list](float y) { list.SetContentAnchoredPosition({0, y}); })
+        .OnComplete([this] { HideScrollButtons(); });
 }
 
 void DreamAlbumMainPage::OnDrag(Vec2 moved, Vec2 overshoot) {

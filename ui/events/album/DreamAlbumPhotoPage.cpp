@@ -80,7 +80,7 @@ void DreamAlbumPhotoPage::AddEvent() {
     events_.Click(ui_->CloseBtn, [this] {
         if (!isPointing_) UIManager::Instance()->ClosePage(UIType);
     });
-    events_.Click(ui_->AlbumItemZoomShowPanelBtn, [this] { CloseOneItem(); });
+    events_.Tap(ui_->AlbumItemZoomShowPanelBtn, [this] { CloseOneItem(); });
     events_.Click(ui_->FindMoreBtnBtn, [this] { OnFindMoreClick(); });
     events_.Hear(MessageCmd::AutoPointPhoto, this, &DreamAlbumPhotoPage::AutoPointPhoto);
 }

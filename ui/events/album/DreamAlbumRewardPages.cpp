@@ -133,7 +133,7 @@ void DreamAlbumCollectedPage::ShowCard() {
 }
 
 void DreamAlbumCollectedPage::AddEvent() {
-    events_.Click(ui_->DialogBtn, [this] { OnTap(); });
+    events_.Tap(ui_->DialogBtn, [this] { OnTap(); });
 }
 
 void DreamAlbumCollectedPage::OnTap() {
@@ -210,7 +210,7 @@ void DreamAlbumCollectedGroupPage::ShowCards() {
 }
 
 void DreamAlbumCollectedGroupPage::AddEvent() {
-    events_.Click(ui_->DialogBtn, [this] {
+    events_.Tap(ui_->DialogBtn, [this] {
         if (!CanTap()) return;
         UIManager::Instance()->ClosePage(UIType);
         Messager::Dispatch(MessageCmd::OnRefreshAlbumItem, groupId_);

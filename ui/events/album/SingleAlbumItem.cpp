@@ -53,6 +53,7 @@ void SingleAlbumItem::OnEnable() {
     events_.Hear(MessageCmd::OnRefreshAlbumItem, [this](int groupId) {
         if (groupId == groupId_) RefreshByGroupId(groupId);
     });
+    if (groupId_ > 0) RefreshByGroupId(groupId_);  // news that came while it was hidden
 }
 
 void SingleAlbumItem::Refresh(int place) { RefreshByGroupId(Album().GetGroupIdInShowList(place)); }

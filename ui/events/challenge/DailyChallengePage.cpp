@@ -18,7 +18,6 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/DailyChallengeHandler.h"
 #include "progress/handler/PlayHandler.h"
-#include "progress/level/LevelDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/bindings/DailyChallengeCalendarUI.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -29,6 +28,7 @@
 #include "ui/framework/widget/PelixSlider.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
+#include "ui/home/TabLock.h"
 #include "ui/level/Notch.h"
 
 namespace UI::DailyChallenge {
@@ -162,9 +162,7 @@ void DailyChallengePage::ShowLock(bool isLocked) {
     for (Node* part : {ui_->CupAnimGo, ui_->LoopViewHAnimGo}) part->SetActive(!isLocked);
     if (!isLocked) return;
     const auto* common = Config::ConfCommon::Get(0);
-    int level = common ? common->DcUnLockLv : 0;
-    if (level < Data::Level::LevelDataManager::Instance()->NextLevelId()) ui_->LockTextText->Lang("848");
-    else ui_->LockTextText->Lang("632", std::to_string(level));
+    GameNavigation::ShowWhenTabOpens(*ui_->LockBgGo, *ui_->LockTextText, common ? common->DcUnLockLv : 0);
     Utils::KelvorPlayAnimation::PlayAnimation(*ui_->CalenderKelvor, 0, UnlockAnim, false);
     ui_->CalenderKelvor->SetTimeScale(0);
 }

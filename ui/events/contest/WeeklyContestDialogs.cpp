@@ -46,7 +46,7 @@ void EnterYourNamePage::Prepare(const PageArgs& args) {
     name_ = contest.AutoOpenEnterNamePage ? "" : contest.UserName();
     ui_->InputFieldInputField->SetText(name_);
     ShowCount();
-    Raise(true);
+    card_.Raise(*ui_->BgGo);
     WeeklyRankHandler::SetAutoOpenEnterName(false);
 }
 
@@ -57,8 +57,8 @@ void EnterYourNamePage::InAnimComplete() {
 
 void EnterYourNamePage::AddEvent() {
     Extension::StateInputField& field = *ui_->InputFieldInputField;
-    events_.On(field, field.Activated, [this] { Raise(true); });
-    events_.On(field, field.EditEnded, [this](const std::string&) { Raise(false); });
+    events_.On(field, field.Activated, [this] { card_.Raise(*ui_->BgGo); });
+    events_.On(field, field.EditEnded, [this](const std::string&) { card_.Lower(*ui_->BgGo); });
     events_.On(field, field.Changed, [this](const std::string& text) { Filter(text); });
     events_.Click(ui_->PlayBtnBtn, [this] { Confirm(); });
 }
@@ -75,12 +75,6 @@ void EnterYourNamePage::Filter(const std::string& text) {
 }
 
 void EnterYourNamePage::ShowCount() { ui_->MsgCountText->SetText(fmt::format("{}/{}", name_.size(), MostLetters)); }
-
-void EnterYourNamePage::Raise(bool isEditing) {
-    constexpr float PartOfHeight = 0.17f, Time = 0.3f;
-    move_.Kill();
-    move_ = MoveLocalYTo(*ui_->BgGo, isEditing ? ui_->BgTrans->Height() * PartOfHeight : 0, Time);
-}
 
 void EnterYourNamePage::Confirm() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRankConfirm, BtnClick::SourceEnum::SourceRankRenameDlg,

@@ -5,6 +5,7 @@
 #include "ui/bindings/WeeklyContestInfoUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/RulesPage.h"
+#include "ui/framework/widget/WritingCard.h"
 
 namespace UI {
 
@@ -25,13 +26,12 @@ protected:
 private:
     void Filter(const std::string& text);
     void ShowCount();
-    void Raise(bool isEditing);
     void Confirm();
 
     EnterYourNameUI* ui_ = nullptr;
     Core::PageEvents events_;
     std::string name_;
-    Engine::Tween move_;
+    Extension::WritingCard card_;
 };
 
 class WeeklyContestInfoPage : public RulesPage<WeeklyContestInfoUI> {

@@ -14,7 +14,6 @@
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
-#include "progress/level/LevelDataManager.h"
 #include "ui/bindings/WeeklyContestMainUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/events/contest/WeeklyContestItem.h"
@@ -26,6 +25,7 @@
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
 #include "ui/home/ShowReward.h"
+#include "ui/home/TabLock.h"
 #include "ui/level/Notch.h"
 
 namespace UI::WeeklyContest {
@@ -169,10 +169,7 @@ void WeeklyContestMainPage::ShowParts() {
 void WeeklyContestMainPage::ShowLock() {
     constexpr int UsualLevel = 20;
     const auto* common = Config::ConfWeeklyRankCommon::Get(0);
-    int level = common ? common->UnlockLevel : UsualLevel;
-    bool isPassed = level < Data::Level::LevelDataManager::Instance()->NextLevelId();
-    if (isPassed) ui_->LockTextText->Lang("848");
-    else ui_->LockTextText->Lang("632", std::to_string(level));
+    GameNavigation::ShowWhenTabOpens(*ui_->LockBgGo, *ui_->LockTextText, common ? common->UnlockLevel : UsualLevel);
     Utils::KelvorPlayAnimation::PlayAnimation(*ui_->LockKelvorKelvor, 0, "rank_unlock", false);
     ui_->LockKelvorKelvor->SetTimeScale(0);
 }
@@ -264,9 +261,9 @@ Engine::Routine WeeklyContestMainPage::Climb(int from, int to) {
     co_await Seconds(RaiseTime);
     ShowRow(to, false);
     for (int rank = to; rank != from; rank += step) RowOf(rank)->DropItem(step, count);
-    auto first = rows_.begin() - Define::FirstRow;
-    if (step > 0) std::rotate(first + to, first + from, first + from + 1);
-    else std::rotate(first + from, first + from + 1, first + to + 1);
+    auto place = [this](int rank) { return rows_.begin() + (rank - Define::FirstRow); };
+    if (step > 0) std::rotate(place(to), place(from), place(from + 1));
+    else std::rotate(place(from), place(from + 1), place(to + 1));
 
     co_await Seconds(FlightTime + TimePerRow * static_cast<float>(count));
     PfxManager::Instance()->BreakEffect(std::exchange(climb_, {}));

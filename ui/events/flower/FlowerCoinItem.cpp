@@ -41,7 +41,9 @@ void FlowerCoinItem::Enter(Vec2 place, FlowerRewardType type, int slot) {
     type_ = type;
     slot_ = slot;
     GetNode().Rect()->SetAnchoredPosition(place);
+    GetNode().SetActive(false);  // the button takes its size at rest as it is shown
     GetNode().SetLocalScale(look.scale);
+    GetNode().SetActive(true);
     Resource::ResManager::LoadFortuneFlowerSprite(icon_.Get(), look.picture);
     tv_->SetActive(type == FlowerRewardType::Chest);
 }

@@ -280,7 +280,9 @@ void JigsawPuzzleMainPage::ShowReward(int progress) {
     ShowHalfway(true);
     int id = reward.mapped()->Id;
     if (CommonRewardDefine::IsCardItem(id)) {
-        Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0);
+        auto& album = *Logic::DreamAlbum::DreamAlbumViewManager::Instance();
+        album.SetShowCardList(reward.mapped()->DrawCardResults);  // that of the whole picture waits for its chest
+        album.ShowCollectedCard(0);
     } else {
         UI::CommonReward::ShowReward({.Reward = reward.mapped()});
     }

@@ -8,6 +8,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/sound/SoundManager.h"
+#include "engine/draw/ParticleSystem.h"
 #include "play/level/ResultPage.h"
 #include "play/model/PlayDefine.h"
 #include "progress/handler/CommonHandler.h"
@@ -130,6 +131,13 @@ void SpecialVictoryPage::Prepare(const PageArgs& args) {
     if (!stage) Log::D::Error("[ConfSpecialStage] config is null,{0}", won);
     if (stage && !stage->Reward.empty()) view_->Text->SetText(fmt::format("+ {}", stage->Reward.front().Count));
     Sound::PlaySound(Sound::SoundIndex::GamePlayWin3);
+    StartRoutine(Splash());
+}
+
+Engine::Routine SpecialVictoryPage::Splash() {
+    constexpr float BehindThePanel = 0.2f;
+    co_await Engine::Seconds(BehindThePanel);
+    GetNode().GetBelow<Engine::ParticleSystem>()->Play();
 }
 
 void SpecialVictoryPage::OnPlay() {

@@ -70,6 +70,8 @@ protected:
     void OnPlay() override;
 
 private:
+    Engine::Routine Splash();
+
     float innerRadius_ = 0;
 };
 

@@ -26,6 +26,9 @@ public:
     // What follows the player's dash: the reward, if there is one, and then the call.
     void SetShow(const Racer& racer, RewardRef reward, Call rewardCall);
 
+    // Nobody dashes behind a closed page.
+    void Stop() { StopRoutines(); }
+
     template <class V>
     void Fields(V& v) {
         v("infoBg", infoBg_);

@@ -88,15 +88,19 @@ void UnicornRaceMainPage::ShowTexts() {
     ui_->TImeTextCountdown->Show(ActivityType::Race);
 }
 
+UnicornRaceMainPage::LaneList UnicornRaceMainPage::Lanes() const {
+    return {{{UnicornRaceDataManager::Player, ui_->Item3UnicornItem},
+             {0, ui_->Item1UnicornItem},
+             {1, ui_->Item2UnicornItem},
+             {2, ui_->Item4UnicornItem},
+             {3, ui_->Item5UnicornItem}}};
+}
+
 // Who has arrived since the page was seen last dashes over the finish, one second after the one
 // before, up to the player's own place.
 void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
     constexpr int Player = UnicornRaceDataManager::Player, PlacesWithMedal = 3;
-    const std::pair<int, UnicornRaceItem*> lanes[] = {{Player, ui_->Item3UnicornItem},
-                                                      {0, ui_->Item1UnicornItem},
-                                                      {1, ui_->Item2UnicornItem},
-                                                      {2, ui_->Item4UnicornItem},
-                                                      {3, ui_->Item5UnicornItem}};
+    const LaneList lanes = Lanes();
     int arrived = 0, best = UnicornRaceDataManager::Lanes + 1;
     for (auto [index, lane] : lanes) {
         if (Race().GetProgressByIndex(index) < Race().GetFinishLevel() || Race().GetFinishDashByIndex(index)) continue;
@@ -114,6 +118,11 @@ void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
                        .DashDelay = canDash ? static_cast<float>(place - best) : -1},
                       reward, closeCall_);
     }
+}
+
+void UnicornRaceMainPage::Clear() {
+    GamePage::Clear();
+    for (auto [index, lane] : Lanes()) lane->Stop();
 }
 
 void UnicornRaceMainPage::AddEvent() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <utility>
+
 #include "analytics/AnalyzeMgr.h"
 #include "ui/bindings/UnicornRaceInfoUI.h"
 #include "ui/events/race/UnicornRaceItem.h"
@@ -21,8 +24,11 @@ protected:
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
     void RemoveEvent() override { events_.Release(); }
+    void Clear() override;
 
 private:
+    using LaneList = std::array<std::pair<int, UnicornRaceItem*>, 5>;  // each with its racer, as the race counts them
+    LaneList Lanes() const;
     void ShowTexts();
     void ShowLanes(const UnicornRaceItem::RewardRef& reward);
     void Leave(Platform::Analyze::BtnClick::BtnNameEnum button, const Action& then = {});
