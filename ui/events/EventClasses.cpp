@@ -24,7 +24,7 @@
 #include "ui/events/miner/DreamMinerDialogs.h"
 #include "ui/events/miner/DreamMinerMainPage.h"
 #include "ui/events/puzzle/DailyPuzzlePages.h"
-#include "ui/events/puzzle/SpecialLevelPages.h"
+#include "ui/events/bonus/SpecialLevelPages.h"
 #include "ui/events/quest/DailyQuestPage.h"
 #include "ui/events/race/UnicornRaceItem.h"
 #include "ui/events/race/UnicornRacePages.h"

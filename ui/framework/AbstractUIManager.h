@@ -66,7 +66,7 @@ public:
     bool HasTransform(const std::string& name) const { return transforms_.contains(name); }
     void ClearTransform() { transforms_.clear(); }
 
-    // Shows or hides all open pages, but for those of some layers.
+    // Shows or hides all open pages, but for those of some layers. For pictures of the game without its pages.
     void SetLayerEnableExcept(bool isEnable, const std::vector<UILayer>& except = {});
     virtual void SetInputActive(bool flag);  // for all pages at once
 

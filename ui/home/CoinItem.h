@@ -13,7 +13,7 @@ namespace UI::Coin {
 class CoinItem : public Engine::Component {
 public:
     void SetCoinNum(int value);
-    void SetCoinNumMax();
+    void SetCoinNumMax();  // for a bag that has a limit; coins have none
     int GetCurCoin() const { return curCoinNum_; }  // the last number set, also behind "Max"
 
     // After the delay the number counts up and the coin beats once for each coin, at most
@@ -25,6 +25,7 @@ public:
     Engine::Node& GetCoinIconTransform() const { return icon_->GetNode(); }
     void SetIcon(int id);  // of another item
 
+    // For a page that points at the coins; none does today.
     void PlayShakeAnim();
     void PlayShakeAnim(float time, float delay);  // again and again, for as long as that
 

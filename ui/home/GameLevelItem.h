@@ -22,7 +22,6 @@ public:
     void Enter(OnClick callback);
     void Exit() { callback_ = nullptr; }
     void Refresh(int level, Engine::Vec2 place);  // also a level that doesn't exist: then there is nothing
-    Engine::Node& Content() const { return *content_; }
 
     template <class V>
     void Fields(V& v) {

@@ -34,7 +34,7 @@ public:
     bool MoveToIndex(BottomNavigation tab, PageArgs args);  // the arguments are for the tab's page
     bool CanCheckGuide() const;                             // pop-ups may come now
     bool IsPageOpening(Core::UIType page) const;            // that page is the open tab
-    BottomNavigation GetCurPageTag() const;
+    BottomNavigation GetCurPageTag() const;  // for whoever comes back to the tab that he left
 
     static bool IsOpening() {  // the player is on the home screens
         auto* pages = UIManager::Instance();

@@ -36,6 +36,7 @@ public:
     void SetCanDragInPage(bool can);
     void SetCanDragInTabs(bool can);
 
+    // For testers' messages: GameLevelMoveFloor and GameLevelSetDragSpeed.
     void MoveToRow(int row);
     void SetDragSpeed(float speed);
     void GlideBy(int levels);  // so many come down, within two seconds or so

@@ -5,14 +5,11 @@
 #include "core/resource/ResManager.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/time/Clock.h"
-#include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
-#include "progress/handler/CommonHandler.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "ui/bindings/BonusLevelFailUI.h"
 #include "ui/effects/PfxManager.h"
 
-using Logic::Play::ResultPage;
 using View::Effect::Pfx::PfxType;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 
@@ -24,18 +21,15 @@ constexpr const char *Atlas = "Atlas/GamePlay", *GrayPot = "ElementPot7", *RedPo
 }  // namespace
 
 void BonusLevelFailPage::Init() {
-    SpecialLevelPage::Init();
+    SpecialLostPage::Init();
     auto& ui = *Get<BonusLevelFailUI>();
     pots_ = {ui.Chicken1Img, ui.Chicken2Img, ui.Chicken3Img, ui.Chicken4Img,
              ui.Chicken5Img, ui.Chicken6Img, ui.Chicken7Img, ui.Chicken8Img};
-    view_->Title->Lang("401");
-    view_->Text->Lang("343");
-    view_->PlayText->Lang("345");
 }
 
 void BonusLevelFailPage::Prepare(const PageArgs& args) {
     constexpr float BeforeTheFirst = 0.2f;
-    SpecialLevelPage::Prepare(args);
+    SpecialLostPage::Prepare(args);
     update_ = -BeforeTheFirst;
     potIndex_ = 0;
     potNum_ = std::min<std::size_t>(Data::Play::Game::GameDataManager::Instance()->PotCount, pots_.size());
@@ -59,18 +53,6 @@ Engine::Routine BonusLevelFailPage::LightPot(Engine::Image& pot) {
     Resource::ResManager::LoadSpriteFromPool(Atlas, &pot, RedPot);
     View::Effect::Pfx::PfxManager::Instance()->ShowEffect(
         PfxInfoFactory::Pop(PfxType::PotLightPfx, pot.GetNode().Position(), {.Duration = Glow}));
-}
-
-void BonusLevelFailPage::OnPlay() {
-    CloseThen([this] {
-        ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [this] {
-            if (!PlayLevel()) ResultPage::OpenHome();
-        });
-    });
-}
-
-void BonusLevelFailPage::OnClose() {
-    CloseThen([this] { GoHome(); });
 }
 
 }  // namespace UI::SpecialBonus

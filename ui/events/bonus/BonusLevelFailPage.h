@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ui/events/puzzle/SpecialLevelPages.h"
+#include "ui/events/bonus/SpecialLevelPages.h"
 
 namespace UI {
 
@@ -11,15 +11,13 @@ class BonusLevelFailUI;
 namespace SpecialBonus {
 
 // A lost bonus level: the eggs out of which chicks were saved light up one after the other.
-class BonusLevelFailPage : public SpecialLevelPage {
+class BonusLevelFailPage : public SpecialLostPage {
 public:
     void OnUpdate() override;
 
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
-    void OnPlay() override;
-    void OnClose() override;
 
 private:
     Engine::Routine LightPot(Engine::Image& pot);

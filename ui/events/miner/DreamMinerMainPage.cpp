@@ -395,7 +395,7 @@ void DreamMinerMainPage::ArriveFind(Vec3 place, const GiftData& gift) {
 void DreamMinerMainPage::ShowMarkers() {
     const auto* common = ConfDreamMinerCommon::Get(0);
     const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    constexpr int CardMark = 3, FirstGroup = 10000;
+    constexpr int CardMark = 3;
     constexpr float LastSize = 1.2f;
     treasureCount_ = static_cast<int>(Miner().Treasures().size());
     ui_->MinerProgressSlider->BreakAnim(false);

@@ -62,7 +62,6 @@ Engine::Routine DreamMinerTreasureGroups::Rejoice() {
 // --- The gifts on the bar
 
 void DreamMinerGiftItem::SetGift(const std::string& icon, Config::ConfigIdCount reward) {
-    constexpr int FirstGroup = 10000;
     Resource::ResManager::LoadCommonUISprite(giftImage_.Get(), icon);
     hasCount_ = reward.Id < FirstGroup && reward.Count > 0;
     num_->SetText(fmt::format("{}{}", Config::Items::IsCoins(reward.Id) ? "" : "x", reward.Count));

@@ -10,6 +10,8 @@
 // What the mine's page says of the treasures that a round hides.
 namespace UI::DreamMiner {
 
+constexpr int FirstGroup = 10000;  // from here on the ids of gifts are groups of items
+
 // The shelf: five places, dark until their treasure is found.
 class DreamMinerTreasureGroups : public Engine::Component {
 public:

@@ -11,9 +11,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
-#include "play/level/ResultPage.h"
 #include "play/model/GameDataManager.h"
-#include "progress/handler/CommonHandler.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "ui/bindings/DailyPuzzleFailUI.h"
 #include "ui/bindings/DailyPuzzleGamePlayUI.h"
@@ -22,7 +20,6 @@
 
 using Data::Play::Game::GameDataManager;
 using Data::SpecialLevel::SpecialLevelDataDefine;
-using Logic::Play::ResultPage;
 using Message::MessageCmd;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
@@ -35,7 +32,7 @@ namespace {
 constexpr float FlightTime = 1;  // seconds
 constexpr float NotchGap = 10;   // canvas units, as the bar above leaves
 
-// The word of the game, without what has no tile; none after a log line.
+// The word of the game; none after a log line.
 const Config::ConfWordInfo* FindWord() {
     const auto* word = Config::ConfWordInfo::Get(GameDataManager::Instance()->WordId);
     if (!word) Log::D::Error("[ConfWordInfo] word id is error");
@@ -165,15 +162,12 @@ void DailyPuzzleGamePlayPage::ShowAllOnWin() {
 // --- Lost
 
 void DailyPuzzleFailPage::Init() {
-    SpecialLevelPage::Init();
+    SpecialLostPage::Init();
     ui_ = Get<DailyPuzzleFailUI>();
-    view_->Title->Lang("401");
-    view_->Text->Lang("343");
-    view_->PlayText->Lang("345");
 }
 
 void DailyPuzzleFailPage::Prepare(const PageArgs& args) {
-    SpecialLevelPage::Prepare(args);
+    SpecialLostPage::Prepare(args);
     const auto* word = FindWord();
     if (!word) return;
     std::string found;
@@ -184,18 +178,6 @@ void DailyPuzzleFailPage::Prepare(const PageArgs& args) {
     ui_->GoalText2Text->Lang("528", static_cast<float>(std::ranges::count(found, '_')));
     ui_->PuzzleText2Text->SetText(found.substr(0, found.size() - 1));
     ui_->PuzzleTextText->Lang(word->Doc);
-}
-
-void DailyPuzzleFailPage::OnPlay() {
-    CloseThen([this] {
-        ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [this] {
-            if (!PlayLevel()) ResultPage::OpenHome();
-        });
-    });
-}
-
-void DailyPuzzleFailPage::OnClose() {
-    CloseThen([this] { GoHome(); });
 }
 
 }  // namespace UI::DailyPuzzle

@@ -4,7 +4,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Image.h"
-#include "ui/events/puzzle/SpecialLevelPages.h"
+#include "ui/events/bonus/SpecialLevelPages.h"
 
 namespace UI {
 
@@ -60,12 +60,10 @@ private:
 };
 
 // Lost: how much of the word was found.
-class DailyPuzzleFailPage : public SpecialBonus::SpecialLevelPage {
+class DailyPuzzleFailPage : public SpecialBonus::SpecialLostPage {
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
-    void OnPlay() override;
-    void OnClose() override;
 
 private:
     DailyPuzzleFailUI* ui_ = nullptr;

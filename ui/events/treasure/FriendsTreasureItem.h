@@ -17,6 +17,8 @@ namespace UI::FriendsTreasure {
 // a tap takes what it holds, or buys it.
 class FriendsTreasureItem : public Engine::Component {
 public:
+    static constexpr float MoveTime = 0.32f;  // seconds
+
     void Enter(int step, std::function<void()> onBuy);  // counted from 1; the call comes with a tap on a product
     void Exit();
 
@@ -45,8 +47,6 @@ protected:
     void OnCreate() override;
 
 private:
-    static constexpr float MoveTime = 0.32f;
-
     void ShowRewards();
     void ShowPrice();
     bool IsLocked() const;

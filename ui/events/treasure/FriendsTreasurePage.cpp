@@ -30,7 +30,7 @@ namespace {
 constexpr int CardCount = 6;
 constexpr float StartDelayNoCard = 0.7f, StartDelayHasCard = 0;  // album cards were shown before
 constexpr float StepDelay = 0.17f;                               // from one moving card to the next
-constexpr float UntilNewCard = 0.85f, UntilFinger = UntilNewCard + 2 * 0.32f;
+constexpr float UntilNewCard = 0.85f, UntilFinger = UntilNewCard + 2 * FriendsTreasureItem::MoveTime;
 
 }  // namespace
 

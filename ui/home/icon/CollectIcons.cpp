@@ -114,15 +114,6 @@ void GameLevelFlowerIcon::OnClickBtn() {
 
 // --- The mine
 
-namespace {
-
-int FuelMax() {
-    const auto* common = Config::ConfDreamMinerCommon::Get(0);
-    return common ? common->FuelMax : 0;
-}
-
-}  // namespace
-
 void GameLevelDreamMinerIcon::OnInit() { fuel_ = Event() ? DreamMinerDataManager::Instance()->Fuel() : 0; }
 
 void GameLevelDreamMinerIcon::Show() {
@@ -135,7 +126,7 @@ void GameLevelDreamMinerIcon::Show() {
 }
 
 void GameLevelDreamMinerIcon::ShowFuel() {
-    int most = FuelMax();
+    int most = DreamMinerDataManager::FuelMax();
     Draw(static_cast<float>(fuel_), static_cast<float>(most));
     if (fuel_ < most) fuelText_->SetText(std::to_string(fuel_ * 100 / most) + "%");
     else fuelText_->Lang("3497");
@@ -143,7 +134,7 @@ void GameLevelDreamMinerIcon::ShowFuel() {
 }
 
 void GameLevelDreamMinerIcon::AddFuel(int count) {
-    int most = FuelMax();
+    int most = DreamMinerDataManager::FuelMax();
     if (fuel_ == most) return light_->SetActive(true);
     float before = static_cast<float>(fuel_);
     fuel_ = std::min(fuel_ + count, most);

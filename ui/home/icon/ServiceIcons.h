@@ -37,6 +37,7 @@ protected:
     void OnClickBtn() override;
 };
 
+// A new version is in the store. For a column of the map; today a dialog says so.
 class GameLevelUpdateIcon : public GameLevelBaseIcon {
 protected:
     void OnClickBtn() override;
@@ -72,7 +73,7 @@ private:
     void ShowPercent();
 };
 
-// The word puzzle of the day, or when the next one comes.
+// The word puzzle of the day, or when the next one comes. For a column of the map; today a dialog invites.
 class GameLevelDailyBonusIcon : public GameLevelBaseIcon {
 public:
     void Show() override;

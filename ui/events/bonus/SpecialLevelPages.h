@@ -75,4 +75,12 @@ private:
     float innerRadius_ = 0;
 };
 
+// Lost: the level can be played again.
+class SpecialLostPage : public SpecialLevelPage {
+protected:
+    void Init() override;
+    void OnPlay() override;
+    void OnClose() override;
+};
+
 }  // namespace UI::SpecialBonus

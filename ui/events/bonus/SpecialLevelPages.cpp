@@ -1,4 +1,4 @@
-#include "ui/events/puzzle/SpecialLevelPages.h"
+#include "ui/events/bonus/SpecialLevelPages.h"
 
 #include <fmt/format.h>
 
@@ -147,6 +147,27 @@ void SpecialVictoryPage::OnPlay() {
         GoHome();
         PlayDefine::InnerRadius = usual;
     });
+}
+
+// --- Lost
+
+void SpecialLostPage::Init() {
+    SpecialLevelPage::Init();
+    view_->Title->Lang("401");
+    view_->Text->Lang("343");
+    view_->PlayText->Lang("345");
+}
+
+void SpecialLostPage::OnPlay() {
+    CloseThen([this] {
+        ResultPage::LeaveBoard(ResultPage::LastLine(), CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [this] {
+            if (!PlayLevel()) ResultPage::OpenHome();
+        });
+    });
+}
+
+void SpecialLostPage::OnClose() {
+    CloseThen([this] { GoHome(); });
 }
 
 }  // namespace UI::SpecialBonus
