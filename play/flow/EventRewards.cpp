@@ -3,6 +3,7 @@
 #include "core/message/Messager.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
+#include "events/challenge/DailyChallengeDataManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
