@@ -120,8 +120,8 @@ const GuideGroupConfig GuideConfigDefine::TopBoundGuide = {
 
 // The same way leads to the chain of an anchor: here the words tell what happens when it breaks.
 const GuideGroupConfig GuideConfigDefine::TopBoundGuideB = {
-    .Steps = {
-        {.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("2201", FootOfTwoLines)}, .IsForbidButton = true}}};
+    .Steps = {{.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("2201", FootOfTwoLines)},
+               .IsForbidButton = true}}};
 
 const GuideGroupConfig GuideConfigDefine::DreamAlbumUnlock =
     OpenTab<GuideUnlockAlbumAction>(3.5f, "FreeTakePhotoPos", GuideButtonType::DreamAlbumFreeTakePhoto);

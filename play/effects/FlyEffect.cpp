@@ -16,7 +16,7 @@ using Utils::Hex;
 
 namespace {
 
-constexpr int NearRows = 2;  // above the lowest
+constexpr int NearRows = 2;        // above the lowest
 constexpr float ShortWait = 0.1f;  // when the turn goes on during the flight
 constexpr float DropDepth = 20, DropTime = 1;
 

@@ -63,7 +63,7 @@ public:
     // A tutorial aims; the line is the player's as soon as he does so himself.
     void ShootOnScreenForGuide(Engine::Vec3 touchPos, Engine::Vec3 startPos);
     void HideLineForGuide();
-    void ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos);           // ... and shows where to aim, with a line of its own
+    void ShowHelpLine(Engine::Vec3 touchPos, Engine::Vec3 startPos);  // ... and shows where to aim, with a line of its own
     void HideHelpLine();
     void CheckShootHelp(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex target) {
         aimAssist_.Check(startPos, touchPos, target);
@@ -73,10 +73,10 @@ public:
 
     // --- the launcher
     bool OnSwitchRarara();
-    bool OnClickItem(PanelDataType type);                        // bomb, laser, or bubbles again
-    bool ChargePanelItem(PanelDataType type);                    // for coins
-    UseBulletResultType OnAddItemRarara(BulletRararaType type);  // a special bullet from the stock
-    UseBulletResultType OnClickBullet(BulletRararaType type);    // the same, when it is open and there is one
+    bool OnClickItem(PanelDataType type);                          // bomb, laser, or bubbles again
+    bool ChargePanelItem(PanelDataType type);                      // for coins
+    UseBulletResultType OnAddItemRarara(BulletRararaType type);    // a special bullet from the stock
+    UseBulletResultType OnClickBullet(BulletRararaType type);      // the same, when it is open and there is one
     bool CheckCoinEnoughToBuyBullet(BulletRararaType type) const;  // for pages that offer one without a dialog
     // The price is taken unasked; the bullets fly from one point to the other.
     void OnClickAddBullet(BulletRararaType type, int price, Engine::Vec3 startPos, Engine::Vec3 endPos);

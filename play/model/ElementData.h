@@ -82,7 +82,7 @@ public:
     int GetEliminateGroupId(ItemColor color) const { return ElementGroupId.Get(color, -1); }
     void ClearEliminateGroupId() { ElementGroupId.Clear(); }
     void RemoveEliminateGroupId(ItemColor color) { ElementGroupId.Remove(color); }
-    bool HasLinkGroupId() const { return LinkGroupId != -1; }     // these two for whoever looks at a board by hand
+    bool HasLinkGroupId() const { return LinkGroupId != -1; }  // these two for whoever looks at a board by hand
     bool HasSlimeGroupId() const { return SlimeGroupId != -1; }
     void SetLinkSelfForPos(bool isTopRow);  // locks and big pots hold themselves
 
@@ -105,7 +105,7 @@ public:
     bool CanOpenEffectInEliminate() const { return ElementState == ElementState::CanEffectInEliminate; }
     bool CanEffect() const { return ElementState == ElementState::CanEffect; }
     bool CanOpenEffectNearby() const { return ElementState == ElementState::OnlyCanEffectNearby; }
-    bool HasEffectAfterEliminate() const;         // for rules to come: something flies on when it has gone
+    bool HasEffectAfterEliminate() const;           // for rules to come: something flies on when it has gone
     EliminateResult CheckEliminateForBuff() const;  // what a hit takes first: slime, a cover, or the element
     bool CanFallEffect(bool isGameEnd) const;
     bool NeedDealEffect() const;

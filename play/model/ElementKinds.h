@@ -13,10 +13,10 @@ namespace Data::Play::Element {
 struct Kind {
     enum Trait {
         None = 0,
-        UsedUp = 1,         // its effect takes it off the board, and with it the bullet that set it off
-        WorthHitting = 2,   // with a bullet of any colour: the aim is helped there
-        Harmful = 4,        // owls paint over it first
-        Firm = 8,           // effects cannot destroy it
+        UsedUp = 1,        // its effect takes it off the board, and with it the bullet that set it off
+        WorthHitting = 2,  // with a bullet of any colour: the aim is helped there
+        Harmful = 4,       // owls paint over it first
+        Firm = 8,          // effects cannot destroy it
         LetsShotsPass = 16
     };
 

@@ -131,7 +131,7 @@ public:
 
     // --- the window
     bool NeedMove() const;
-    void UpdateMin();  // once, when the board is built
+    void UpdateMin();                                          // once, when the board is built
     int GetMoveLines() const { return MinLine - CurMinLine; }  // for tools: rows that the scroll still has to make good
 
     // --- colours

@@ -48,7 +48,7 @@ public:
     // --- column and row
     static constexpr Engine::IntPair HexToVec(int x, [[maybe_unused]] int y, int z) { return {x + (z >> 1), z}; }
     static constexpr Hex VecToHex(int x, int y) { return {x - (y >> 1), (y >> 1) - x - y, y}; }
-    static constexpr int GetHexY(int hexX, int hexZ) { return -hexX - hexZ; }
+    static constexpr int GetHexY(int hexX, int hexZ) { return -hexX - hexZ; }  // for whoever stores only two of the three
 
     // --- around the cell. The orders are fixed: rules draw from these lists.
     std::array<Hex, 6> GetNeighbor() const;

@@ -20,9 +20,7 @@ bool PlayDataDefine::IsHelpEliminateResult(EliminateResult result) {
            result == EliminateResult::CoverSlime;
 }
 
-bool PlayDataDefine::IsKillSelfElementByEffect(ElementType kind) {
-    return Element::KindOf(kind).Is(Element::Kind::UsedUp);
-}
+bool PlayDataDefine::IsKillSelfElementByEffect(ElementType kind) { return Element::KindOf(kind).Is(Element::Kind::UsedUp); }
 
 bool PlayDataDefine::IsEliminateMove(const Element::ElementData& element) {
     return element.IsSameElementType(ElementType::PacMan);

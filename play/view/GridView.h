@@ -51,7 +51,7 @@ public:
     void StartGame();
     void InitDisToRoundGo();  // measures the height at rest
     void InitGrid();          // free to scroll, and at rest
-    void InitTile();  // a tile behind the board; the boards of today have none
+    void InitTile();          // a tile behind the board; the boards of today have none
     void SetCanSeeTopView(bool canSee) { CanShowTopView = canSee; }
     void ShowTopLine();
     void GameEnd();  // hides it

@@ -76,7 +76,7 @@ void PlayViewManager::HidePlay() {
 
 void PlayViewManager::Reload() {
     GetNode().SetActive(true);  // the shop over a level hides it, and may have been closed with all other pages
-    StopCelebration();  // the player may have started again before it was over
+    StopCelebration();          // the player may have started again before it was over
     RefreshOverRararaPfx();
     GridView::Instance()->Reload();
     BuffPfxReload();

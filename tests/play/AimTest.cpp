@@ -42,9 +42,11 @@ std::map<std::int64_t, std::string> LookAt(const Board& board, Hex special, Hex 
 
 TEST(Aim, MarksWhatTheShotHits) {
     for (const char* bullet : {"R", "Y", "BulletLaserBomb", "BulletBlackHoleBomb", "BulletRainbowBomb"}) {
-        for (const char* kind : {"Black", "R", "Boom", "HorLine", "Arrow:LeftUp", "Arrow:Right", "HexBomb", "SameBomb", "DirectChain",
-                                 "DirectChain:Left", "Octopus:P", "RainBow:R", "Mirror:R", "Steel", "Pot:0", "Coin"}) {
-            for (const char* dress : {"", "+Cover", "+Cover2", "+Smoke", "+Lock", "+Ghost"}) {
+        for (const char* kind :
+             {"Black", "R", "Boom", "HorLine", "Arrow:LeftUp", "Arrow:Right", "HexBomb", "SameBomb", "DirectChain",
+              "DirectChain:Left", "Octopus:P", "RainBow:R", "Mirror:R", "Steel", "Pot:0", "Coin", "Ice(Boom)", "Clone"}) {
+            for (const char* dress :
+                 {"", "+Cover", "+Cover2", "+Smoke", "+Lock", "+Ghost", "+Ghost!", "+Devil", "+PufferFish", "+PufferFish!"}) {
                 std::string special = std::string(kind) + dress;
                 bool isByChance = special.starts_with("SameBomb") && std::string_view(bullet).size() > 1;
                 if (isByChance) continue;  // the bullet has no colour, so any may be taken

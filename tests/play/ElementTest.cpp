@@ -29,7 +29,8 @@ TEST(Element, EachKindOfTheLevelFileHasItsClass) {
     EXPECT_EQ(Make(ElementType::Double)->GetElementType(), ElementType::Color);
     EXPECT_TRUE(As<BoardData>(Make(ElementType::Board1)).IsFirstGroup);
     EXPECT_TRUE(Make(ElementType::Board2)->IsSameElementType(ElementType::Board1));
-    for (const Kind& kind : Kinds()) EXPECT_TRUE(Make(kind.Type) || kind.Type == ElementType::Board) << static_cast<int>(kind.Type);
+    for (const Kind& kind : Kinds())
+        EXPECT_TRUE(Make(kind.Type) || kind.Type == ElementType::Board) << static_cast<int>(kind.Type);
 }
 
 TEST(Element, IsAsNewWhenItComesFromThePool) {

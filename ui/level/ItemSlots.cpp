@@ -32,7 +32,7 @@ constexpr const char* LaserNeedsText = "17";
 constexpr const char* LaserName = "60";
 constexpr const char* UnlocksText = "70";
 constexpr float LossTime = 0.5f, LossStrength = 12;  // canvas units
-constexpr float TipFadeTime = 0.6f;  // at the end of its clip: a brief tip rests before it
+constexpr float TipFadeTime = 0.6f;                  // at the end of its clip: a brief tip rests before it
 
 }  // namespace
 

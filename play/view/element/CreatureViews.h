@@ -7,8 +7,8 @@ namespace View::Play::Element {
 
 class FrogView : public KindView<Data::Play::Element::FrogData> {
 public:
-    void PlayOpen();   // hungry or full, as its data says
-    void PlayThrow();  // spits out what it ate
+    void PlayOpen();                                                                          // hungry or full, as its data says
+    void PlayThrow();                                                                         // spits out what it ate
     Engine::Vec3 GetOpenPos() const { return mouth_ ? mouth_->Position() : Engine::Vec3{}; }  // for what flies out of it
 
     template <class V>
@@ -32,7 +32,7 @@ class RabbitView : public KindView<Data::Play::Element::RabbitData> {
 public:
     void Init(ElementData& data) override;
     void PlayActive();  // and keeps its arms up
-    void EndReady();      // takes them down; a rabbit leaves before it gets there
+    void EndReady();    // takes them down; a rabbit leaves before it gets there
 
 private:
     bool isReady_ = false;
