@@ -26,20 +26,22 @@ constexpr std::u32string_view NeverLast = U"$([{£¥‘“〈《「『【〔〖�
 bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter < 0x30A0; }
 bool IsKatakana(char32_t letter) { return letter >= 0x30A1 && letter < 0x3100; }
 
-// Japanese breaks before a phrase: not within a word of katakana, nor before the hiragana that end what
-// began with another sign. を ends one itself.
-bool IsPhrase(char32_t left, char32_t right) {
+// Japanese is broken before a phrase: after the hiragana that end the one before, never within a word of kanji
+// or katakana, and not behind お, which honours the next word.
+bool BeginsPhrase(char32_t left, char32_t right) {
     constexpr std::u32string_view Ends = U"、。！？：を";
-    if (Ends.find(left) != Ends.npos) return false;
-    return IsHiragana(right) || (IsKatakana(left) && IsKatakana(right)) || (left >= '0' && left <= '9');
+    if (Ends.find(left) != Ends.npos) return true;
+    if (IsHiragana(right) || left == U'お' || (left >= '0' && left <= '9')) return false;
+    return IsHiragana(left) || IsKatakana(left) != IsKatakana(right);
 }
 
-bool MayBreakBetween(char32_t left, char32_t right) {
+bool MayBreakBetween(char32_t left, char32_t right, bool isJapanese) {
     if (left == NoBreakSpace || right == NoBreakSpace) return false;
     if (IsBlank(left)) return !IsBlank(right);
     if (IsBlank(right)) return false;
     if (NeverFirst.find(right) != NeverFirst.npos || NeverLast.find(left) != NeverLast.npos) return false;
-    return left == '-' || ((IsIdeograph(left) || IsIdeograph(right)) && !IsPhrase(left, right));
+    if (left == '-') return true;
+    return (IsIdeograph(left) || IsIdeograph(right)) && (!isJapanese || BeginsPhrase(left, right));
 }
 
 // One for each 16-bit unit.
@@ -89,6 +91,7 @@ void TextLayout::Read(std::string_view text, const TextSettings& settings) {
     Font& font = *settings.font;
     std::u32string letters = LettersOf(text);
     directions_ = JoinLetters(letters);
+    isJapanese_ = std::ranges::any_of(letters, [](char32_t letter) { return IsHiragana(letter) || IsKatakana(letter); });
     int previous = -1;
     for (std::size_t i = 0; i < letters.size(); ++i) {
         const char32_t letter = letters[i];
@@ -115,7 +118,7 @@ void TextLayout::Break(const TextSettings& settings, float size) {
         Character& character = characters_[static_cast<std::size_t>(i)];
         char32_t before = i > first ? characters_[static_cast<std::size_t>(i - 1)].letter : 0;
         if (before == 0 && i - 1 > first) before = characters_[static_cast<std::size_t>(i - 2)].letter;  // of a pair
-        if (before != 0 && character.letter != 0 && MayBreakBetween(before, character.letter)) mayBreak = i;
+        if (before != 0 && character.letter != 0 && MayBreakBetween(before, character.letter, isJapanese_)) mayBreak = i;
         float width = advances_[static_cast<std::size_t>(i)] * size;
 
         if (x + width > limit && i > first && !IsBlank(character.letter) && character.letter != '\n' && character.letter != 0) {
@@ -194,8 +197,8 @@ void TextLayout::Align(const TextSettings& settings) {
     }
 
     auto column = static_cast<float>(static_cast<int>(settings.align) % 3) / 2;
-    // What is read from the right begins there. A single line stays beside the thing that it belongs to.
-    if (column == 0 && directions_.startsRight && lines_.size() > 1) column = 1;
+    // What is read from the right begins there. One that never wraps stays beside the thing that it belongs to.
+    if (column == 0 && directions_.startsRight && settings.wrap) column = 1;
     const auto row = static_cast<float>(static_cast<int>(settings.align) / 3) / 2;
     const float down = (settings.box.y - textSize_.y) * row;
     for (Line& line : lines_) {

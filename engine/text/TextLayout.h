@@ -75,6 +75,7 @@ private:
     std::vector<Character> characters_;
     std::vector<float> advances_;  // parts of the size, the distance to the next letter counted in
     Directions directions_;
+    bool isJapanese_ = false;
     std::vector<Line> lines_;
     int visibleCount_ = 0;
     float size_ = 0;
