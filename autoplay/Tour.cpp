@@ -66,7 +66,7 @@ constexpr float Settled = 3;     // seconds after which every page has come
 constexpr float LevelStart = 8;  // ... and after which a player may shoot
 constexpr int PictureWidth = 540;
 constexpr int Level = 70;             // by then everything is open
-const DateTime Day(2026, 3, 10, 10);  // mine, flower, race and jigsaw run together
+const DateTime Day(2026, 3, 13, 10);  // race and jigsaw run together
 
 UI::CommonReward::RewardRef Prize() {
     return std::make_shared<UI::CommonReward::ManyCommonReward>(UI::CommonReward::RewardType::LevelChest,
