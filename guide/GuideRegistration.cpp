@@ -45,6 +45,7 @@ void GuideManager::CheckNewUserGuide() {
         {10, GuideConfigDefine::UseElfBombGuide, true},
         {11, GuideConfigDefine::UseLaserBombGuide, true},
     };
+    stageGuide_.Clear();  // they are asked for anew when a day begins
     for (const auto& [row, tutorial, isForBullet] : Tutorials) {
         const auto* levels = Config::ConfGuide::Get(row);
         if (!levels) continue;

@@ -105,7 +105,7 @@ void Belongings::Compare(Diary& diary) {
     auto* store = Store::StoreManager::Instance();
     if (!store) return;
     store->Release();
-    if (safe_.IsEmpty()) return;
+    if (safe_.IsEmpty() || save_ != StoreRoot::Inst.get()) return;
     store->Init();
     Numbers kept = Count(*StoreRoot::Inst);
     for (const auto& [name, count] : safe_) {

@@ -55,7 +55,6 @@ constexpr Event Events[] = {
     {ActivityType::DreamMiner, [](const Store::StoreRoot& save) { return save.DreamMiner.IsOpening; }},
     {ActivityType::JigsawPuzzle, [](const Store::StoreRoot& save) { return save.JigsawPuzzle.IsOpening; }},
     {ActivityType::FortuneFlower, [](const Store::StoreRoot& save) { return save.FortuneFlower.IsOpening; }},
-    {ActivityType::WeeklyRank, [](const Store::StoreRoot& save) { return save.WeeklyRank.IsOpening; }},
 };
 
 int CountOf(int id) {

@@ -21,7 +21,7 @@ using UI::UIType;
 void CloudCopy::Watch() {
     auto* pages = UI::UIManager::Instance();
     bool isAsking = pages && pages->CheckPageIsOpening(UIType::CloudStoreProgressData);
-    if (std::exchange(isAsking_, isAsking) && !isAsking) hasAnswered_ = true;
+    if (std::exchange(isAsking_, isAsking) && !isAsking) diary_.Life.HasChosen = true;
 }
 
 void CloudCopy::Compare() {
@@ -39,11 +39,11 @@ void CloudCopy::Compare() {
     const Diary::Copy* before = copies.Find(account);
     CompareAge(now, before);
     bool isAnother = before && before->Born != now.Born, isOlder = before && before->Level > now.Level;
-    if (!text.empty() && before && before->Level > 0 && !hasAnswered_ && (isAnother || isOlder)) {
+    if (!text.empty() && before && before->Level > 0 && !diary_.Life.HasChosen && (isAnother || isOlder)) {
         diary_.Fault(fmt::format("the account's copy has made way unasked for {} one", isAnother ? "another" : "an older"),
                      fmt::format("it was {} levels far, and now it is {}", before->Level, now.Level));
     }
-    if (isAnother || (before && before->Level != now.Level)) hasAnswered_ = false;
+    if (isAnother || (before && before->Level != now.Level)) diary_.Life.HasChosen = false;
     copies.Set(account, now);
 }
 

@@ -17,7 +17,7 @@ private:
     void CompareAge(Diary::Copy& now, const Diary::Copy* before);
 
     Diary& diary_;
-    bool isAsking_ = false, hasAnswered_ = false;
+    bool isAsking_ = false;
 };
 
 }  // namespace Game

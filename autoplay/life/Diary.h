@@ -66,11 +66,12 @@ public:
         std::vector<Gain> Gains;                       // items that came in and that no page has shown yet
         Engine::OrderedMap<std::string, int> Owed;     // purchases that have not come; returns from a level before
         Engine::OrderedMap<std::string, Copy> Copies;  // by account
+        bool HasChosen = false;                        // between two of them; the network may keep the answer back
         int Day() const { return Now.DaysSince1970() - Born.DaysSince1970() + 1; }
         bool IsNew() const { return Sittings < 3; }                   // the game is: it is looked at again on the same day
         bool HasHolidays() const { return Day() / 7 % 26 / 3 == 3; }  // three weeks, twice a year, with much time for games
         FIELDS(Seed, Days, Sittings, Levels, FromLevels, FromBreaks, Born, Now, ClockError, Phone, Met, Faults, Steps, Taps,
-               Gains, Owed, Copies)
+               Gains, Owed, Copies, HasChosen)
     } Life;
 
 private:

@@ -20,6 +20,7 @@
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataManager.h"
 #include "progress/bullet/BulletDataManager.h"
+#include "progress/level/LevelDataManager.h"
 #include "start/GameManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
@@ -247,8 +248,13 @@ void Person::TakeBullet() {
     auto& stock = *Data::Bullet::BulletDataManager::Instance();
     const auto& launcher = *Data::Play::Panel::PanelData::Instance();
     int count = stock.GetBulletCountByType(button.type), loaded = launcher.GetCount();  // a lesson's bullet is free
-    bool canTake = count > 0 && launcher.IsRararaType() && !launcher.IsFull(button.type) && stock.BulletPanelUnlock() &&
-                   stock.CheckBulletUnlockByType(button.type) && Logic::Guide::GuideManager::Instance()->CanButton();
+    using Data::Play::Game::GameType;
+    int level = Data::Level::LevelDataManager::Instance()->NextLevelId();
+    bool isOpen = stock.BulletPanelUnlock() && stock.CheckBulletUnlockByType(button.type) &&
+                  (Data::Play::Game::GameDataManager::Instance()->GameType == GameType::Main ||
+                   stock.CheckBulletUnlockByTypeInOtherGameType(button.type, level));
+    bool canTake = count > 0 && isOpen && launcher.IsRararaType() && !launcher.IsFull(button.type) &&
+                   Logic::Guide::GuideManager::Instance()->CanButton();
     diary_.Note(fmt::format("taps {}", button.name));
     Tap(*way);
     Frames(Flight);
