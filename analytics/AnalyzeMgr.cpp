@@ -8,7 +8,6 @@
 
 #include "analytics/AFConversionDataListener.h"
 #include "analytics/AnalyticsLibrary.h"
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/Milestones.h"
 #include "analytics/OvexMgr.h"
 #include "core/config/DailyTables.h"
@@ -48,6 +47,7 @@
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 

@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/locale/LocaleManager.h"
 #include "core/store/StoreRoot.h"
@@ -13,6 +12,7 @@
 #include "core/store/records/CommonData.h"
 #include "device/services/Identity.h"
 #include "play/model/GameDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Platform::Analyze {
 namespace {

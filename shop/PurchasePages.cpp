@@ -2,12 +2,12 @@
 
 #include "core/log/Log.h"
 #include "core/sound/SoundManager.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/PurchaseSuccessUI.h"
 #include "ui/bindings/ShopFailUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/ShowReward.h"
 
 using Message::MessageCmd;
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/delay/DelayViewManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 // What comes after the tap on a price.
 namespace UI {

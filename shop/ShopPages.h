@@ -3,11 +3,11 @@
 #include <memory>
 
 #include "engine/motion/Tween.h"
+#include "progress/reward/CommonReward.h"
 #include "shop/ShopList.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 namespace Engine {
 class Button;

@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
@@ -27,6 +26,7 @@
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/quest/DailyTaskDataManager.h"
 #include "progress/quest/TaskBankDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/record/QuestionDataManager.h"
 #include "progress/record/RateUsDataManager.h"
 #include "progress/record/SurveyDataManager.h"

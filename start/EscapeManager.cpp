@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "engine/app/Input.h"
 #include "platform/webview/VelkarnManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
 

@@ -1,6 +1,5 @@
 #include "start/GameManager.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/logic/GameDefine.h"
@@ -16,6 +15,7 @@
 #include "core/store/records/WeeklyRankData.h"
 #include "device/Profile.h"
 #include "engine/app/Application.h"
+#include "engine/app/Window.h"
 #include "engine/draw/Atlas.h"
 #include "engine/resource/Resources.h"
 #include "engine/ui/Canvas.h"
@@ -25,6 +25,7 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "guide/GuideManager.h"
+#include "guide/checks/PopupCheck.h"
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/account/AuthManager.h"
 #include "platform/ad/AdMgr.h"
@@ -49,11 +50,13 @@
 #include "progress/cmd/CmdManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
+#include "progress/days/NewDay.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/record/QuestionDataManager.h"
 #include "progress/record/VersionUpdateDataManager.h"
 #include "progress/settings/SettingsDataManager.h"
@@ -117,14 +120,6 @@ void PrepareServices(Node&) {
     auto& miniGame = *VelkarnManager::Instance();
     if (miniGame.NeedLoadSaveChickWebView()) miniGame.LoadWebView(WebViewType::SaveChick);
     Platform::Auth::AuthManager::Create();
-}
-
-void CheckDays(Node&) {
-    EnvDataManager::Instance()->CheckLiveDay();
-    Data::Timer::TimerDataManager::Instance()->CheckCrossDay();
-    CommonHandler::CheckSkipStage();
-    Data::Analyze::AnalyzeDataManager::Instance()->CheckReview();
-    Data::Unlock::UnlockDataManager::Instance()->CheckInit(LevelDataManager::Instance()->CurLevelId());
 }
 
 void SetForOldUser(Node&) { SettingsDataManager::Instance()->SetForOldUser(EnvDataManager::Instance()->InstallVersion()); }
@@ -198,6 +193,23 @@ void SendPictures(Node&) {
     for (const auto& atlas : Engine::Resources::Loaded<Engine::Atlas>()) atlas->SendAhead();
 }
 
+void LookForUpdate(Node&) { VersionUpdateManager::Instance()->Request(OnVersionManifest); }
+
+// --- The three lists. A start runs the first one, which comes by the second on its way.
+
+// What a new day begins with. A game that was left open over midnight runs it once the map is free.
+constexpr void (*NewDaySteps[])(Node&) = {
+    [](Node&) { Handler::BeginDay(); },
+    [](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); },
+    [](Node&) { Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(true); },
+    LookForUpdate,
+};
+
+void BeginDay(Node& node) {
+    for (auto step : NewDaySteps) step(node);
+}
+
+// What only a start does.
 constexpr StartStep SetupSteps[] = {
     {StartSupport},
     {[](Node&) {
@@ -210,7 +222,6 @@ constexpr StartStep SetupSteps[] = {
     {PrepareServices},
     {[](Node&) { Timer::TimerManager::Create(); }},
     {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
-    {CheckDays},
     {SetForOldUser},
     {ApplyVibration},
     {[](Node& node) { LogicManager::Create(node); }},
@@ -226,10 +237,7 @@ constexpr StartStep SetupSteps[] = {
         GameReplay::Create();
     }},
     {[](Node& node) { VersionUpdateManager::Create(node); }},
-    {[](Node&) {
-        Bundle::GameBundleManager::Create();
-        Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(true);
-    }},
+    {[](Node&) { Bundle::GameBundleManager::Create(); }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }, [] { return PfxManager::Instance()->LoadTemplates(); }},
     {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
     {[](Node&) { UIManager::Instance()->GetPage<GameNavigationBarPage>(UIType::GameNavigationBar); }},
@@ -244,13 +252,7 @@ constexpr StartStep SetupSteps[] = {
         UIManager::Instance()->GetPage<UI::GamePage>(UIType::LevelVictoryTest);
     }},
     {nullptr, [] { return LevelDataManager::Instance()->OptimizeStarNumSave(); }},
-    {[](Node&) {
-        CommonHandler::EnterGame();
-        Handler::TaskHandler::EnterGame();
-        Handler::ShopHandler::EnterGame();
-        Handler::DreamAlbumHandler::EnterGame();
-    }},
-    {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
+    {BeginDay},
     {[](Node&) {
          GameManager::StampVersions();
          OpenStore();
@@ -258,15 +260,13 @@ constexpr StartStep SetupSteps[] = {
      nullptr, "iap"},
     {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
-    {[](Node&) {
-        VersionUpdateManager::Instance()->Request(OnVersionManifest);
-        Data::Analyze::AnalyzeDataManager::Instance()->PlayerOpenGame();
-    }},
+    {[](Node&) { Data::Analyze::AnalyzeDataManager::Instance()->PlayerOpenGame(); }},
     {GiveFirstCoins},
     {[](Node&) { Escape::EscapeManager::Create(); }},
     {SendPictures},
 };
 
+// What another save needs. Its day begins, too.
 constexpr StartStep ReSetupSteps[] = {
     {nullptr, [] { return Loading::Instance()->PlaySliderAnimBeforeLoad(); }},
     {[](Node&) { Config::ConfigManager::Instance()->ReloadStageBin(); }},
@@ -288,7 +288,6 @@ constexpr StartStep ReSetupSteps[] = {
     }},
     {[](Node&) { Engine::Resources::ReleaseUnused(); }},
     {[](Node&) { Guide::GuideManager::Instance()->Reload(); }},
-    {[](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); }},
     {[](Node&) { Cmd::CmdManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Play::PlayManager::Instance()->ReloadCmd(); }},
     {[](Node&) { Timer::TimerManager::Create(); }},
@@ -296,7 +295,7 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
     {[](Node&) { Platform::Ad::AdMgr::Instance()->Reload(); }},
     {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
-    {CheckDays},
+    {BeginDay},
     {SetForOldUser},
     {ApplyVibration},
     {ApplySound},
@@ -394,14 +393,27 @@ Engine::Routine GameManager::Setup() {
 
 void GameManager::ReloadSetUp() {
     Activity::ActivityManager::Create();  // the old one would go on with its events in the new save meanwhile
-    Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
     UIManager::Instance()->SetInputActive(false);
+    isSaveNew_ = true;
+    if (std::exchange(isReloading_, true)) return;  // begins anew by itself
+    Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
     StartRoutine(StartOrQuit(*this, ReSetup()));
 }
 
+// Yet another save may come while one is being set up: nothing of the last one is finished then.
 Engine::Routine GameManager::ReSetup() {
-    co_await StartRoutine(RunSteps(*this, ReSetupSteps));
-    co_await StartRoutine(EnterClouds());
+    while (std::exchange(isSaveNew_, false)) {
+        for (const StartStep& step : ReSetupSteps) {
+            co_await StartRoutine(RunSteps(*this, {&step, 1}));
+            if (isSaveNew_) break;
+        }
+        if (!isSaveNew_) co_await StartRoutine(EnterClouds());
+        if (!isSaveNew_) break;
+        Loading::Close();
+        co_await Engine::NextFrame();
+        Loading::ReShow(UIManager::Instance()->UICanvas()->GetNode());
+    }
+    isReloading_ = false;
     EnterGame(false);
 }
 
@@ -413,7 +425,22 @@ void GameManager::StampVersions() {
 void GameManager::QuitGame() { Platform::Device::DeviceDefine::QuitApp(); }
 
 void GameManager::OnUpdate() {
-    if (hasInit_) Messager::Dispatch(MessageCmd::OnUpdate);
+    if (!hasInit_) return;
+    Messager::Dispatch(MessageCmd::OnUpdate);
+    KeepSave();
+    if (isReloading_ || EnvDataManager::HasDayBegun() || !Guide::GuideCheck::PopupCheck::IsHomeIdle()) return;
+    BeginDay(GetNode());
+    Guide::GuideManager::Instance()->GuideForEnterGame();
+}
+
+// On a desktop hardly anything is a pause: whoever turns to another window may never come back.
+void GameManager::KeepSave() {
+    auto& store = *Store::StoreManager::Instance();
+    bool hadFocus = std::exchange(hasFocus_, Engine::Window::HasFocus());
+    if (hadFocus && !hasFocus_) store.SaveSoon();
+    store.SaveWhatWaits();
+    if (isFailureTold_ || !store.HasFailed() || !Guide::GuideCheck::PopupCheck::IsHomeIdle()) return;
+    isFailureTold_ = UIManager::Instance()->OpenPage(UIType::CommonMsg, {UIType::CommonMsg, "3499", "47"});
 }
 
 // The stopwatch goes first: what it has counted belongs into the save.

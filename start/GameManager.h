@@ -6,13 +6,14 @@ namespace Logic {
 
 // Sets the game up once the services exist, then ticks it: OnUpdate goes over the
 // message bus every frame, and everything that moves by itself listens there. It
-// saves when the game is put away or closed.
+// saves when the game is put away, loses the focus or is closed, and begins the days
+// of a game that stays open.
 class GameManager : public Utils::ComponentSingleton<GameManager> {
 public:
     Engine::Routine Setup();
     static bool IsReady() { return Instance() && Instance()->hasInit_; }  // the first screen has come
 
-    // The save was replaced: builds everything on it anew. The tick goes on meanwhile.
+    // The save was replaced: builds everything on it anew. The tick goes on meanwhile, and another save may come.
     void ReloadSetUp();
 
     static void StampVersions();  // notes in the save who writes it
@@ -25,8 +26,12 @@ protected:
 
 private:
     Engine::Routine ReSetup();
+    void KeepSave();
 
     bool hasInit_ = false;
+    bool isReloading_ = false, isSaveNew_ = false;  // the save was replaced, and nothing was built on it yet
+    bool hasFocus_ = true;
+    bool isFailureTold_ = false;  // that nothing can be saved
 };
 
 }  // namespace Logic

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "engine/time/Clock.h"
 #include "play/model/GameDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic {
 
@@ -46,6 +46,8 @@ void GameRecord::StartNewGame() {
         if (booster == Booster::Elf) start.EX = BoosterMark;
         if (booster == Booster::Brush) start.EY = BoosterMark;
     }
+    Pieces = game.EventPieces;
+    Moves = game.ExtraMoves;
     for (auto piece : Pieces) start.Pieces = AddDigit(start.Pieces, piece);
     start.Moves = Moves;
     turns_.clear();

@@ -24,12 +24,12 @@
 #include "play/model/PlayDataManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "start/GameManager.h"
 #include "ui/bindings/RewardFlyUI.h"
 #include "ui/framework/BasePage.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/CoinItem.h"
-#include "ui/home/CommonReward.h"
 
 namespace Game {
 

@@ -50,7 +50,7 @@ void DelayViewManager::OnUpdate() {
 // Behind those that are due at the same time.
 void DelayViewManager::Queue(::Pool::Ref<DelayEntity> delay) {
     auto place = std::lower_bound(delays_.begin(), delays_.end(), delay->Delay,
-                                  [](const auto& other, float due) { return other->Delay > due; });
+                                  [](const auto& other, double due) { return other->Delay > due; });
     delays_.insert(place, std::move(delay));
 }
 

@@ -21,7 +21,7 @@ class DelayEntity : public ::Pool::PoolInfo {
 public:
     int Uid = 0;
     std::function<void()> Callback;
-    float Delay = -1;    // when it is due, on the manager's clock
+    double Delay = -1;   // when it is due, on the manager's clock
     bool IsEnd = false;  // fired or killed
     int Frame = 0;       // in which it was scheduled
 
@@ -47,7 +47,7 @@ private:
     std::vector<::Pool::Ref<DelayEntity>> delays_;   // the soonest last
     std::vector<::Pool::Ref<DelayEntity>> waiting_;  // not queued yet, in the order of their scheduling
     ::Pool::InfoPool<DelayEntity> pool_{32};
-    float clock_ = 0;  // stands at 0 while nothing is scheduled, so that due times stay exact
+    double clock_ = 0;  // stands at 0 while nothing is scheduled, so that due times stay exact
     int nextUid_ = 0;
 };
 

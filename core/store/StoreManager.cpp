@@ -57,6 +57,7 @@ bool StoreManager::Save() {
 }
 
 void StoreManager::SaveLater() {
+    isAskedToSave_ = false;
     StoreRoot& root = *StoreRoot::Inst;
     root.Version = Version;
     Snapshot save{root.LevelStage.CurLevel, StoreSerializer::Encode(root)};
@@ -65,6 +66,10 @@ void StoreManager::SaveLater() {
     waiting_ = std::move(save);  // has all that one which still waits had
     if (std::exchange(isWriting_, true)) return;
     writing_ = std::async(std::launch::async, [this] { return WriteWaiting(); });
+}
+
+void StoreManager::SaveWhatWaits() {
+    if (isAskedToSave_) SaveLater();
 }
 
 // Runs beside the game until nothing waits. The last save decides what is answered.
@@ -88,7 +93,9 @@ bool StoreManager::Write(const Snapshot& save) {
     } catch (const Engine::FileError& error) {
         Engine::LogError("[StoreManager] The current level was not noted: {}", error.what());
     }
-    return storeFile_->Save(save.text);
+    bool isWritten = storeFile_->Save(save.text);
+    if (!isWritten) hasFailed_ = true;
+    return isWritten;
 }
 
 void StoreManager::Replace(std::unique_ptr<StoreRoot> save) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <future>
 #include <memory>
 #include <mutex>
@@ -32,6 +33,10 @@ public:
     // Takes the root as it is now and writes it beside the game, which does not wait for the
     // disk. Saves reach it in order. What goes wrong is logged.
     void SaveLater();
+    // Once this frame is over, when all that belongs to the change has happened: for what was won or given.
+    void SaveSoon() { isAskedToSave_ = true; }
+    void SaveWhatWaits();                          // the game manager calls it every frame
+    bool HasFailed() const { return hasFailed_; }  // a save could not be written
 
     // Another save takes the place of this one. What was paid for stays the player's. The old one lives on
     // until ForgetReplaced, because pages and animations still look at it. Nothing is written yet.
@@ -48,6 +53,8 @@ private:
     bool Write(const Snapshot& save);
 
     std::vector<std::unique_ptr<StoreRoot>> replaced_;
+    bool isAskedToSave_ = false;
+    std::atomic<bool> hasFailed_ = false;
     std::unique_ptr<StoreFile> storeFile_;  // belongs to the writer while there is one
 
     std::mutex mutex_;  // guards the next two

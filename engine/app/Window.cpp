@@ -250,6 +250,8 @@ void Window::Open(const WindowSettings& settings) {
 
 bool Window::IsOpen() { return current != nullptr; }
 
+bool Window::HasFocus() { return !current || (SDL_GetWindowFlags(current->window) & SDL_WINDOW_INPUT_FOCUS) != 0; }
+
 Pixels Window::Picture(IntPair size) {
     if (!current) throw std::runtime_error("There is no picture without a window");
     current->BindCanvas(size);

@@ -20,6 +20,7 @@ class Window {
 public:
     static void Open(const WindowSettings& settings);  // throws std::runtime_error; an open one stays as it is
     static bool IsOpen();
+    static bool HasFocus();  // also without a window
 
     // The scene as it was drawn last, in any size.
     static Pixels Picture(IntPair size);

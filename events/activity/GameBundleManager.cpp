@@ -41,12 +41,14 @@ void GameBundleManager::DownLoadAlbumBundle() {
 }
 
 void GameBundleManager::DownLoadBundle(const std::string& path, std::function<void(bool)> callBack) {
-    if (ResManager::ExistAsset(path, true)) return;
+    if (ResManager::ExistAsset(path, true) || onTheirWay_.contains(path)) return;
     bool isConnected = Engine::Http::IsReachable();
     AnalyzeMgr::SendHotSwapBegin(path, isConnected);
     if (!isConnected) return;
+    onTheirWay_.insert(path);
     double start = Engine::Clock::RealTime();
-    BundleManager::Instance()->ManualDownloadBundle({path}, [=, callBack = std::move(callBack)](bool isSuccess) {
+    BundleManager::Instance()->ManualDownloadBundle({path}, [=, this, callBack = std::move(callBack)](bool isSuccess) {
+        onTheirWay_.erase(path);
         int milliseconds = static_cast<int>((Engine::Clock::RealTime() - start) * 1000);
         AnalyzeMgr::SendHotSwapEnd(path, BundleManager::Instance()->BundleCode(), milliseconds, isSuccess);
         if (callBack) callBack(isSuccess);

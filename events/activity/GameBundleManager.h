@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "core/utils/Singleton.h"
@@ -17,6 +18,8 @@ public:
 private:
     // The call learns how it went. It comes only for what had been missing.
     void DownLoadBundle(const std::string& path, std::function<void(bool)> callBack = {});
+
+    std::set<std::string> onTheirWay_;
 };
 
 }  // namespace Logic::Bundle

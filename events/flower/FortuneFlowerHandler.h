@@ -4,7 +4,7 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "events/flower/FortuneFlowerDataManager.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Handler {
 

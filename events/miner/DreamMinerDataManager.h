@@ -9,7 +9,7 @@
 #include "core/store/StoreRoot.h"
 #include "core/store/records/DreamMinerData.h"
 #include "core/utils/Singleton.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Data::DreamMiner {
 

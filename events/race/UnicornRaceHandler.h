@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "analytics/AnalyzeMgr.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Handler {
 
@@ -22,7 +22,7 @@ public:
     static bool OpenMainWindow(TimingEnum timing, std::function<void()> closeCall = {}, RewardRef reward = {});
     static void CloseMainWindow();
     static bool TakePrize(TimingEnum timing, std::function<void()> closeCall = {});  // of a finished turn, on the race's page
-    static void AiFinishDash(int index);  // an opponent's arrival was shown
+    static void AiFinishDash(int index);                                             // an opponent's arrival was shown
     static void SetFlagCanFly();
 
     // The prize of the player's place, to be shown; LogicManager::OnFinishRaceActivity grants

@@ -11,8 +11,8 @@
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "play/flow/LogicManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/framework/UIManager.h"
-#include "ui/home/ShowReward.h"
 
 namespace Handler {
 

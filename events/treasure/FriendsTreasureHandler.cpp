@@ -11,7 +11,7 @@
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/handler/CommonHandler.h"
-#include "ui/home/ShowReward.h"
+#include "progress/reward/ShowReward.h"
 
 namespace Handler {
 

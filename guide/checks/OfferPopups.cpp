@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/AnalyzeData.h"
 #include "events/activity/ActivityDataManager.h"
@@ -8,6 +7,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/shop/Offers.h"
 
 // Offers that come by themselves: at most one a day, only after many games, never on a day

@@ -22,6 +22,7 @@ public:
     bool GuideExecute() final;
     void GuideDone() override { FreeMap(); }
     void OnException() override { FreeMap(); }
+    static bool IsHomeIdle();  // the level map is shown, and nothing happens on it
 
 protected:
     using Reason = GuideForbidGameLevelReason;
@@ -32,7 +33,6 @@ protected:
 
     virtual bool Open() = 0;  // false: no page is open
 
-    static bool IsHomeIdle();  // the level map is shown, and nothing happens on it
     static void Report(DlgShow::DlgNameEnum dialog, DlgShow::TimingEnum timing = DlgShow::TimingEnum::TimingAuto) {
         AnalyzeMgr::SendDlgShow(dialog, DlgShow::SourceEnum::SourceMainScr, timing);
     }

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/delay/DelayViewManager.h"
 #include "events/activity/ActivityDataManager.h"
@@ -11,10 +10,11 @@
 #include "play/model/GameDataManager.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/record/RateUsDataManager.h"
 #include "progress/record/VersionUpdateDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "progress/settings/SettingsDataManager.h"
-#include "ui/home/CommonReward.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
 

@@ -1,6 +1,5 @@
 #include "platform/ad/AdMgr.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/log/Log.h"
@@ -14,6 +13,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Platform::Ad {

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/OvexMgr.h"
 #include "core/native/NativeUtils.h"
 #include "core/store/StoreRoot.h"
@@ -15,6 +14,7 @@
 #include "platform/device/DeviceDefine.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Network {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "analytics/GameAnalytics.h"
 #include "analytics/OvexMgr.h"
@@ -23,6 +22,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::DlgShow;

@@ -7,7 +7,7 @@
 #include "core/utils/Singleton.h"
 #include "device/services/WebView.h"
 #include "progress/record/WebViewDataManager.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Logic {
 

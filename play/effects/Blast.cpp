@@ -1,8 +1,8 @@
 #include "play/effects/Blast.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play {
 

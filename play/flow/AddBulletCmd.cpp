@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/random/RandomDefine.h"
 #include "guide/GuideManager.h"
@@ -15,6 +14,7 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

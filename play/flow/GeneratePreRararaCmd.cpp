@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
@@ -15,6 +14,7 @@
 #include "play/model/RararaGenerator.h"
 #include "play/shot/ShotTracer.h"
 #include "play/view/PlayViewDefine.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {

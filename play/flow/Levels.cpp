@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
@@ -13,6 +12,7 @@
 #include "play/model/PlayManager.h"
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "ui/effects/PfxManager.h"
 

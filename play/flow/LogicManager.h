@@ -12,8 +12,8 @@
 #include "play/flow/StateData.h"
 #include "play/view/ItemViewCache.h"
 #include "progress/bullet/BulletDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/UIManager.h"
-#include "ui/home/CommonReward.h"
 
 namespace Logic {
 

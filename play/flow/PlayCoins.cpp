@@ -1,8 +1,8 @@
 #include "play/flow/PlayCoins.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/message/Messager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play {
 

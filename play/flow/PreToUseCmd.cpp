@@ -1,6 +1,5 @@
 #include "play/flow/PreToUseCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
 #include "core/sound/SoundManager.h"
@@ -11,6 +10,7 @@
 #include "play/model/PlayDataDefine.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/level/GamePlayDefine.h"
 

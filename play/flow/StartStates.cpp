@@ -38,7 +38,7 @@ void GameStartState::OnEnter() {
 
 void GameStartEffectState::OnEnter() {
     GoOnTo(PlayStateType::None);
-    if (GameRecord::Instance()->Moves > 0) AddCmd<GameStartAddMoveCmd>();
+    if (Data::Play::Game::GameDataManager::Instance()->ExtraMoves > 0) AddCmd<GameStartAddMoveCmd>();
     AddCmd<GameStartEffectCmd>();
 }
 

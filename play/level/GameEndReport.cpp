@@ -1,8 +1,8 @@
 #include "play/level/GameEndReport.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 
 namespace Logic::Play {

@@ -1,6 +1,5 @@
 #include "play/level/GameEndSignCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/ItemIds.h"
 #include "play/level/Celebration.h"
 #include "play/level/GameEndReport.h"
@@ -10,6 +9,7 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "ui/framework/UIManager.h"
 

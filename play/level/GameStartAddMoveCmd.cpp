@@ -61,11 +61,10 @@ void CountUp(int moves, Vec3 counter) {
 }  // namespace
 
 void GameStartAddMoveCmd::OnExecute() {
-    const auto& record = *GameRecord::Instance();
     auto& play = *PlayDataManager::Instance();
-    moves_ = record.Moves;
+    moves_ = Data::Play::Game::GameDataManager::Instance()->ExtraMoves;
     play.ChangeMove(play.IsPreShow, moves_, false);
-    if (!record.IsInRecord) CurrencyDataManager::Instance()->SubCurrency(Config::Items::ExtraMoves, 1);
+    if (!GameRecord::Replays()) CurrencyDataManager::Instance()->SubCurrency(Config::Items::ExtraMoves, 1);
     LogicDone();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
@@ -28,6 +27,7 @@
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
@@ -180,9 +180,9 @@ void GameStartByConfigCmd2::StartGame() {
     if (record.IsInRecord) RandomDefine::SetPlayRandomSeed(random_);
     else random_ = RandomDefine::ReSetPlayRandom();
     record.Random = random_;
-    if (!record.IsInRecord) record.Moves = HelpingMoves(type_);
 
     game.Reload();
+    game.ExtraMoves = record.IsInRecord ? record.Moves : HelpingMoves(type_);
     game.ColorsInThisGame.clear();
     game.Round = 1;
     game.From = from_;
@@ -283,9 +283,10 @@ bool GameStartByConfigCmd2::FillLauncher() {
 }
 
 bool GameStartByConfigCmd2::PlacePieces() {
-    auto& record = *GameRecord::Instance();
-    if (!record.IsInRecord) record.Pieces = EventPieces::Wanted();
-    pieces_ = EventPieces::Place(record.Pieces);
+    const auto& record = *GameRecord::Instance();
+    auto& pieces = GameDataManager::Instance()->EventPieces;
+    pieces = record.IsInRecord ? record.Pieces : EventPieces::Wanted();
+    pieces_ = EventPieces::Place(pieces);
     GridData::Instance()->UpdateLinkGroup();
     return true;
 }

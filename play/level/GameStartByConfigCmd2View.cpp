@@ -5,6 +5,7 @@
 #include "play/flow/LogicManager.h"
 #include "play/level/BoardEntry.h"
 #include "play/level/GameStartByConfigCmd2.h"
+#include "play/model/GameDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/BgView.h"
 #include "play/view/GridView.h"
@@ -16,6 +17,7 @@
 
 namespace Logic::Play::PlayCmd {
 
+using Data::Play::Game::GameDataManager;
 using Data::Play::Game::GameFrom;
 using Message::MessageCmd;
 using Message::Messager;
@@ -83,7 +85,7 @@ void GameStartByConfigCmd2::OnViewExecute() {
     ShowBoard();
     entry_->Start(mode_);
     Messager::Dispatch(MessageCmd::GamePlayShow);
-    Messager::Dispatch(MessageCmd::OnMoveChanged, -GameRecord::Instance()->Moves);  // they arrive later
+    Messager::Dispatch(MessageCmd::OnMoveChanged, -GameDataManager::Instance()->ExtraMoves);  // they arrive later
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, board_.BubbleCount);
     ReportScreen(from_);
     LogicManager::Instance()->RemoveGc(KindsOf(board_.Cells));

@@ -41,8 +41,6 @@ void GameStartCmd::OnExecute() {
     Handler::PlayHandler::DoGameStart();
     auto& record = *GameRecord::Instance();
     record.Random = RandomDefine::ReSetPlayRandom();
-    record.Pieces.clear();
-    record.Moves = 0;
     game.ColorsInThisGame.clear();
     game.Reload();
     game.Round = 1;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <deque>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "play/effects/EffectView.h"
@@ -15,6 +14,7 @@
 #include "play/model/PlayDataManager.h"
 #include "play/shot/FallOrder.h"
 #include "play/view/ElementView.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

@@ -1,6 +1,5 @@
 #include "play/level/RoundEndCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
 #include "guide/GuideManager.h"
@@ -10,6 +9,7 @@
 #include "play/model/PanelData.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 
 namespace Logic::Play::PlayCmd {

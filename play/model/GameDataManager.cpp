@@ -38,6 +38,8 @@ void GameDataManager::Reload() {
     HasWordList.Clear();
     AddBulletType.clear();
     PuzzleDict.Clear();
+    EventPieces.clear();
+    ExtraMoves = 0;
 }
 
 void GameDataManager::SetGameType(Game::GameType type) {

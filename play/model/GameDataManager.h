@@ -36,6 +36,9 @@ public:
     bool CanRecord = false;  // the turn recorder may record this game
     Engine::OrderedMap<Booster::BoosterDataDefine::GameStartEffect, Booster::BoosterCurrencyType> GameStartEffect;
 
+    int ExtraMoves = 0;                   // that the player brought along
+    std::vector<PuzzleType> EventPieces;  // put on its board
+
     // --- score and combos
     int Score = 0;  // AddScore
     bool CanAddScore = true;

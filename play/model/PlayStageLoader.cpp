@@ -157,7 +157,7 @@ void PlayStageBinLoader::ReadTables() {
 bool PlayStageBinLoader::HasAllStages(std::span<const std::byte> content) {
     PlayStageBinLoader levels({content.begin(), content.end()});
     for (const auto& [id, stage] : ::Config::ConfStage::Data) {
-        if (!levels.levelOffsets_.contains(stage.StageID)) return false;
+        if (stage.Move <= 0 || !levels.levelOffsets_.contains(stage.StageID)) return false;
     }
     return true;
 }

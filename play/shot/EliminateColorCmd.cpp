@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

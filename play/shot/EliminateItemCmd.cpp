@@ -1,8 +1,8 @@
 #include "play/shot/EliminateItemCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataFactory.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/log/Log.h"
 #include "guide/GuideManager.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
 #include "play/model/PlayDataDefine.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

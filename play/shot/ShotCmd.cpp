@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "play/view/element/TurningViews.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Logic::Play::PlayCmd {
 

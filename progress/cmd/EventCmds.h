@@ -6,7 +6,7 @@
 
 #include "engine/base/Math.h"
 #include "progress/cmd/CmdFactory.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 // What the timed events have won, on its way to the level map.
 

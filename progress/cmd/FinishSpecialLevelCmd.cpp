@@ -1,11 +1,11 @@
 #include "progress/cmd/FinishSpecialLevelCmd.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/LevelTables.h"
 #include "core/message/Messager.h"
 #include "play/model/GameDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 
 using Handler::CommonHandler;

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "progress/cmd/CmdFactory.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Logic::Cmd::ViewCmd {
 

@@ -4,7 +4,7 @@
 
 #include "events/chest/LevelChestDataManager.h"
 #include "progress/cmd/CmdFactory.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 // The chests, or roulettes, that wait on the map every few levels.
 

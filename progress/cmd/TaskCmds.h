@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "progress/cmd/CmdFactory.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 // The steps of the daily quest. Groups and tasks are those of the quest's tables, tasks
 // count from 1 on.

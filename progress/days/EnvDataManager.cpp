@@ -72,6 +72,8 @@ void EnvDataManager::CheckLiveDay() {
     ++Store::StoreRoot::Inst->Shop.ShowSpecialOfferDay;
 }
 
+bool EnvDataManager::HasDayBegun() { return Common().IsLiveDay; }
+
 void EnvDataManager::UpdateLastOpenAIHelpTime() { Common().LastOpenAIHelpTime = Clock::Now(); }
 
 bool EnvDataManager::CanLauncherInitAIHelp() const { return Common().LastOpenAIHelpTime > Clock::Now().AddDays(-SupportDays); }

@@ -18,8 +18,9 @@ public:
     void InitCrossDay();
     // On a new day posts OnCrossDay with the days that have passed; a clock set back gives a count below 0.
     void CheckCrossDay();
-    // Counts today as a day of play, once. A day that begins during play counts from the next start.
+    // Counts today as a day of play, once. A day that comes during play has begun when the player is next on the map.
     void CheckLiveDay();
+    static bool HasDayBegun();
 
     void UpdateLastOpenAIHelpTime();     // the player opened customer support
     bool CanLauncherInitAIHelp() const;  // and may soon come back to it

@@ -10,6 +10,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/native/NativeUtils.h"
+#include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/LevelStageData.h"
 #include "core/store/records/OtherData.h"
@@ -37,10 +38,10 @@
 #include "progress/quest/DailyTaskDataManager.h"
 #include "progress/record/RateUsDataManager.h"
 #include "progress/record/SurveyDataManager.h"
+#include "progress/reward/ShowReward.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/home/GameNavigation.h"
-#include "ui/home/ShowReward.h"
 
 namespace Handler {
 
@@ -94,6 +95,7 @@ void DrawCards(CommonReward& reward, CommonHandler::TimingEnum timing, CommonHan
 // --- rewards
 
 void CommonHandler::DoReward(int id, int num) {
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
     if (Config::Items::IsCoins(id)) {
         CurrencyDataManager::Instance()->AddCoinNum(num);
     } else if (Config::Items::IsBullet(id)) {

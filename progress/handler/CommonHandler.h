@@ -4,7 +4,7 @@
 #include <string>
 
 #include "analytics/AnalyzeMgr.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace Handler {
 

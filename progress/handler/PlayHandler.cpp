@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <vector>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
 #include "engine/base/Random.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityManager.h"
@@ -29,6 +29,7 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/level/SpecialLevelDataMgr.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -291,6 +292,7 @@ void PlayHandler::DoGameStart() {
 }
 
 void PlayHandler::DoGameEnd() {
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
     Data::Play::PlayDataManager::Instance()->IsGameEnd = true;
     if (auto* guide = GuideManager::Instance()) guide->UpdateFromGameEnd();
     auto& bullets = *Data::Bullet::BulletDataManager::Instance();

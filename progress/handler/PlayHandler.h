@@ -18,7 +18,7 @@ namespace Handler {
 // in one call of the play controller. A level that does not exist starts nothing, and
 // the map is as it was.
 //
-// Nothing here saves. The command that ends a won game does, once.
+// The end of each game is saved, whatever its kind, once all that belongs to it has happened.
 class PlayHandler {
 public:
     using GameFrom = Data::Play::Game::GameFrom;

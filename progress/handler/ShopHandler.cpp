@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
@@ -11,6 +10,7 @@
 #include "events/activity/ActivityDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/shop/Offers.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/home/GameNavigation.h"

@@ -8,9 +8,9 @@
 
 #include "analytics/AnalyzeMgr.h"
 #include "core/store/SavedEnums.h"
+#include "progress/reward/CommonReward.h"
 #include "progress/shop/ShopDataManager.h"
 #include "shop/PurchaseMgr.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI::Shop {
 

@@ -1,6 +1,5 @@
 #include "progress/handler/TaskHandler.h"
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/DailyTables.h"
 #include "core/config/ItemIds.h"
 #include "core/log/Log.h"
@@ -16,6 +15,7 @@
 #include "progress/days/EnvDataManager.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "ui/home/GameNavigation.h"
 
 namespace Handler {

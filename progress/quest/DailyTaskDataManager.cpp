@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
 #include "core/config/ItemIds.h"
 #include "engine/base/Random.h"
 #include "platform/abtest/AbTestMgr.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 namespace Data::Task {
 

@@ -202,6 +202,22 @@ TEST(WholeGame, AReplacedSaveIsSetUpOnce) {
     });
 }
 
+TEST(WholeGame, YetAnotherSaveMayComeWhileOneIsSetUp) {
+    WholeGame::Play([](WholeGame& game) {
+        game.Start();
+        game.WaitForTick();
+        game.Wait(3);
+        for (float meanwhile : {0.0f, 0.5f, 2.0f, 3.0f, 4.0f}) {
+            Logic::GameManager::Instance()->ReloadSetUp();
+            game.Wait(meanwhile);
+            Logic::GameManager::Instance()->ReloadSetUp();
+            game.Wait(12);
+            EXPECT_FALSE(UI::Loading::Loading::Instance()) << meanwhile;
+            game.ExpectMap();
+        }
+    });
+}
+
 TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) {
     WholeGame::Play([](WholeGame& game) {
         const std::string noPack = "published by mistake";

@@ -4,8 +4,8 @@
 #include "engine/base/Random.h"
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "events/roulette/LuckyRouletteHandler.h"
+#include "progress/reward/CommonReward.h"
 #include "tests/progress/ProgressTest.h"
-#include "ui/home/CommonReward.h"
 
 using Data::LuckyRoulette::LuckyRouletteDataMgr;
 using Handler::LuckyRouletteHandler;

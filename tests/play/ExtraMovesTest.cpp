@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/CommonTable.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/AnalyzeData.h"
 #include "core/store/records/CurrencyData.h"
 #include "play/flow/LogicManager.h"
 #include "play/flow/PlayStateMachine.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "tests/play/Board.h"
 
 namespace Logic {

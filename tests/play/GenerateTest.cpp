@@ -2,11 +2,11 @@
 
 #include <map>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "play/flow/AddCmd.h"
 #include "play/flow/GeneratePreRararaCmd.h"
 #include "play/model/BoardText.h"
 #include "play/model/RararaGenerator.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "tests/play/Board.h"
 #include "ui/level/GamePlayDefine.h"
 

@@ -1,9 +1,15 @@
 #include "core/store/StoreManager.h"
+#include "core/store/StoreSerializer.h"
 #include "core/store/records/AnalyzeData.h"
+#include "core/store/records/CommonData.h"
 #include "core/store/records/CurrencyData.h"
+#include "core/store/records/LevelStageData.h"
+#include "core/store/records/ShopData.h"
 #include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
+#include "progress/days/NewDay.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/sign/SignDataManager.h"
 #include "progress/timer/TimerDataManager.h"
 #include "progress/timer/TimerManager.h"
@@ -58,6 +64,41 @@ TEST_F(DayRulesTest, TheSignInWaitsForTheDayThatWasNotPlayed) {
     sign.SetCoinRecord(7, 5);
     EXPECT_EQ((std::array{sign.GetCoinRecord(0), sign.GetCoinRecord(2), sign.GetCoinRecord(4)}), (std::array{10, 5, 50}));
     EXPECT_TRUE(sign.IsCoinReachMax(0) && !sign.IsCoinReachMax(2) && sign.IsCoinReachMax(6));
+}
+
+// Who never closes the game lives the same days as who starts it each morning.
+TEST_F(DayRulesTest, AGameThatIsLeftOpenLivesTheSameDays) {
+    const Engine::DateTime start = Clock::Now();
+    auto liveEightDays = [&](bool closesTheGame) {
+        Clock::SetNow(start);
+        Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+        Saved().LevelStage.CurLevel = 20;
+        Store::StoreManager::Instance()->Save();
+        Restart();
+        Data::EnvDataManager::Instance()->InitCrossDay();
+        Handler::BeginDay();
+        for (int day = 1; day <= 8; ++day) {
+            for (int game = 0; game < 5; ++game) {
+                Data::Analyze::AnalyzeDataManager::Instance()->UpdateForGameStart(20, false, Data::Play::Game::GameType::Main,
+                                                                                  Data::Play::Game::GamePlayMode::Normal);
+            }
+            Clock::SetNow(Clock::Now().AddDays(1));
+            if (closesTheGame) {
+                Store::StoreManager::Instance()->Save();
+                Restart();
+                Data::EnvDataManager::Instance()->InitCrossDay();
+            } else {
+                Messager::Dispatch(MessageCmd::OnUpdate);
+            }
+            Handler::BeginDay();
+        }
+        EXPECT_EQ(Saved().Common.LiveDays, 9);
+        EXPECT_EQ(Saved().Shop.ShowSpecialOfferDay, 9);
+        EXPECT_EQ(Saved().Analyze.AverageCount, 5);
+        Saved().Analyze.LastLogin = {};  // to the millisecond
+        return Store::StoreSerializer::Encode(Saved());
+    };
+    EXPECT_EQ(liveEightDays(false), liveEightDays(true));
 }
 
 // Whatever the clock does, the player keeps everything and the game goes on.

@@ -1,4 +1,3 @@
-#include "analytics/AnalyzeDataManager.h"
 #include "core/store/StoreManager.h"
 #include "core/store/records/BulletData.h"
 #include "core/store/records/CommonData.h"
@@ -10,6 +9,7 @@
 #include "progress/handler/TaskHandler.h"
 #include "progress/quest/DailyTaskDataManager.h"
 #include "progress/quest/TaskBankDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "tests/progress/ProgressTest.h"
 
 using Data::Task::DailyTaskDataManager;

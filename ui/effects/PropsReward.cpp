@@ -7,7 +7,7 @@
 #include "core/locale/LocaleManager.h"
 #include "core/resource/ResManager.h"
 #include "engine/text/Format.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace UI::Other {
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "progress/reward/CommonReward.h"
 #include "ui/effects/PropsReward.h"
 #include "ui/framework/GamePage.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI {
 class RewardFlyUI;

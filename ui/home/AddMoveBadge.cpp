@@ -10,10 +10,10 @@
 #include "core/sound/SoundManager.h"
 #include "engine/motion/ClipPlayer.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/ShowReward.h"
 
 using Data::Currency::CurrencyDataManager;
 using Delay::DelayViewManager;

@@ -30,6 +30,7 @@
 #include "progress/handler/TaskHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/reward/ShowReward.h"
 #include "progress/settings/SettingsDataManager.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -42,7 +43,6 @@
 #include "ui/home/IconColumns.h"
 #include "ui/home/LevelMap.h"
 #include "ui/home/QuestBar.h"
-#include "ui/home/ShowReward.h"
 #include "ui/home/icon/ServiceIcons.h"
 #include "ui/level/Notch.h"
 

@@ -5,9 +5,9 @@
 
 #include "events/activity/ActivityDataManager.h"
 #include "events/chest/LevelChestDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 #include "ui/home/GameNavigation.h"
 
 namespace UI {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <string>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/ResManager.h"
 #include "events/activity/LiveEvent.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/shop/Offers.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/home/icon/CollectIcons.h"

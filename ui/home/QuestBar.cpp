@@ -20,11 +20,11 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "progress/days/EnvDataManager.h"
 #include "progress/quest/TaskBankDataManager.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/GameLevelUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
-#include "ui/home/ShowReward.h"
 
 using Config::ConfDailyTask;
 using Config::ConfigIdCount;

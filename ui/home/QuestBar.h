@@ -6,8 +6,8 @@
 #include "core/config/ConfigIdCount.h"
 #include "engine/scene/Node.h"
 #include "progress/quest/DailyTaskDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 namespace Config {
 struct ConfDailyTask;

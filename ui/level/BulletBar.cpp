@@ -16,13 +16,13 @@
 #include "progress/bullet/BulletDataManager.h"
 #include "progress/guide/GuideDataManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/bindings/GamePlayUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/ButtonEx.h"
 #include "ui/framework/widget/ItemToastView.h"
-#include "ui/home/CommonReward.h"
 
 using Data::Bullet::BulletDataManager;
 using Data::Bullet::UseBulletResultType;

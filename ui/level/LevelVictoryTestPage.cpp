@@ -21,11 +21,11 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/bindings/LevelVictoryTestUI.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/ButtonExtension.h"
-#include "ui/home/CommonReward.h"
 #include "ui/level/DifficultyColors.h"
 
 using Data::Level::LevelDataManager;

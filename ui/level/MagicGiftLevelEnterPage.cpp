@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
@@ -27,12 +26,13 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/bindings/MagicGiftLevelEnterUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/ButtonExtension.h"
-#include "ui/home/CommonReward.h"
 #include "ui/home/GameNavigationBarDefine.h"
 #include "ui/level/DifficultyColors.h"
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/ShopHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "progress/shop/Offers.h"
 #include "shop/OfferBoard.h"
 #include "shop/ProductTexts.h"

@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
+#include "progress/reward/CommonReward.h"
 #include "ui/effects/PropsReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 // Rewards as they were shown before they could fly: up to six items in two rows, out of a
 // chest that opens.

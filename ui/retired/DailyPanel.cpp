@@ -2,8 +2,8 @@
 
 #include "core/config/DailyTables.h"
 #include "core/resource/ResManager.h"
+#include "progress/reward/CommonReward.h"
 #include "progress/sign/SignDataManager.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI::Other {
 

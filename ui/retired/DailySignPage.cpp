@@ -10,11 +10,11 @@
 #include "play/model/PlayDataManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/reward/CommonReward.h"
 #include "progress/sign/SignDataManager.h"
 #include "ui/bindings/DailySignUI.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/CommonReward.h"
 #include "ui/retired/DailyPanel.h"
 
 namespace UI::DailySign {

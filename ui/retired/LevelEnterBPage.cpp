@@ -4,7 +4,6 @@
 #include <memory>
 #include <utility>
 
-#include "analytics/AnalyzeDataManager.h"
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/EventTables.h"
 #include "core/config/LevelTables.h"
@@ -28,6 +27,7 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 #include "ui/bindings/LevelEnterBUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/events/flower/FortuneFlowerViewDefine.h"

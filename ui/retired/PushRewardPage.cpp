@@ -7,10 +7,10 @@
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/bindings/PushRewardUI.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/CommonReward.h"
 
 using UI::CommonReward::CommonRewardDefine;
 

@@ -6,7 +6,7 @@
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
 #include "play/model/GameDataManager.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace View::Effect::Pfx::Actions {
 namespace {

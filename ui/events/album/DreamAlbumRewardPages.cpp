@@ -18,6 +18,7 @@
 #include "events/album/DreamAlbumHandler.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/bindings/DreamAlbumCollectedGroupUI.h"
 #include "ui/bindings/DreamAlbumCollectedUI.h"
 #include "ui/bindings/DreamAlbumInfoUI.h"
@@ -26,7 +27,6 @@
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/label/LangTextPro.h"
-#include "ui/home/CommonReward.h"
 #include "ui/home/GameNavigationBarDefine.h"
 
 namespace UI::DreamAlbum {

@@ -14,9 +14,9 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "guide/GuideManager.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/events/album/DreamAlbumViewDefine.h"
 #include "ui/framework/UIManager.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI {
 

@@ -14,6 +14,7 @@
 #include "engine/ui/UiRect.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/WeeklyContestMainUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/events/contest/WeeklyContestItem.h"
@@ -24,7 +25,6 @@
 #include "ui/framework/widget/LoopView.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
-#include "ui/home/ShowReward.h"
 #include "ui/home/TabLock.h"
 #include "ui/level/Notch.h"
 

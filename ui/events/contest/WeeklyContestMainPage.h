@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "events/contest/WeeklyRankDataManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/effects/PfxInfo.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI {
 

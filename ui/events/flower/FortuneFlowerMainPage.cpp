@@ -18,6 +18,7 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "platform/ad/AdMgr.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/FortuneFlowerMainUI.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/effects/PfxManager.h"
@@ -26,7 +27,6 @@
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
-#include "ui/home/ShowReward.h"
 #include "ui/level/Notch.h"
 
 namespace UI::FortuneFlower {

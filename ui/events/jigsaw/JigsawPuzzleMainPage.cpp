@@ -16,6 +16,7 @@
 #include "events/jigsaw/JigsawPuzzleHandler.h"
 #include "platform/ad/AdMgr.h"
 #include "progress/handler/PlayHandler.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/JigsawMainUI.h"
 #include "ui/effects/PfxData.h"
 #include "ui/effects/PfxManager.h"
@@ -24,7 +25,6 @@
 #include "ui/framework/label/CountdownText.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/widget/PelixSlider.h"
-#include "ui/home/ShowReward.h"
 #include "ui/level/Notch.h"
 
 namespace UI::JigsawPuzzle {

@@ -5,9 +5,9 @@
 #include <memory>
 #include <vector>
 
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 namespace Engine {
 class Image;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "analytics/AnalyzeMgr.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/bindings/DreamMinerInfoUI.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/RulesPage.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI {
 

@@ -12,9 +12,9 @@
 #include "engine/ui/UiRect.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/effects/PfxData.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/home/ShowReward.h"
 
 namespace UI::UnicornRace {
 

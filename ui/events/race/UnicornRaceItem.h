@@ -6,8 +6,8 @@
 
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Image.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI::UnicornRace {
 

@@ -9,12 +9,12 @@
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "events/roulette/LuckyRouletteHandler.h"
 #include "platform/ad/AdMgr.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/bindings/LuckyRouletteMainUI.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/events/roulette/RouletteWheel.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/ShowReward.h"
 
 namespace UI::LuckyRoulette {
 

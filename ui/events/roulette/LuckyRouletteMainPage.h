@@ -1,9 +1,9 @@
 #pragma once
 
+#include "progress/reward/CommonReward.h"
 #include "ui/effects/PfxInfo.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI {
 

@@ -5,8 +5,8 @@
 #include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/resource/ResManager.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/framework/label/LangText.h"
-#include "ui/home/CommonReward.h"
 
 namespace UI::Extension {
 

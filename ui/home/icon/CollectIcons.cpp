@@ -13,9 +13,9 @@
 #include "events/miner/DreamMinerHandler.h"
 #include "guide/GuideManager.h"
 #include "progress/currency/CurrencyDataManager.h"
+#include "progress/reward/ShowReward.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/home/ShowReward.h"
 
 using Data::DreamMiner::DreamMinerDataManager;
 using Data::FortuneFlower::FortuneFlowerDataManager;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/SkeletonPlayer.h"
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 #include "ui/home/icon/EventIcon.h"
 
 // The icons of the flower, the mine and the jigsaw.

@@ -1,4 +1,4 @@
-#include "analytics/AnalyzeDataManager.h"
+#include "progress/record/AnalyzeDataManager.h"
 
 #include "analytics/AnalyzeMgr.h"
 #include "analytics/Milestones.h"

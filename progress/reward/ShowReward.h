@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace UI::CommonReward {
 

@@ -1,4 +1,4 @@
-#include "ui/home/ShowReward.h"
+#include "progress/reward/ShowReward.h"
 
 #include <memory>
 #include <vector>

@@ -1,4 +1,4 @@
-#include "ui/home/CommonReward.h"
+#include "progress/reward/CommonReward.h"
 
 namespace UI::CommonReward {
 
