@@ -6,6 +6,7 @@
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
 
 namespace Data::DreamAlbum {
 
@@ -89,6 +90,7 @@ bool DreamAlbumDataManager::AddAlbum(int cardId, int count) {
     }
     std::int64_t copies = static_cast<std::int64_t>(GetAlbumPhotoNum(cardId)) + count;
     Saved().DreamAlbumPhotoBag->Set(cardId, static_cast<int>(std::clamp<std::int64_t>(copies, 0, Most)));
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
     UpdateShownGroups();
     return true;
 }

@@ -6,6 +6,7 @@
 #include "core/config/EventTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
 #include "engine/base/Random.h"
 #include "events/activity/ActivityDataManager.h"
 
@@ -86,6 +87,7 @@ void DreamMinerDataManager::AnswerEnterDlg(bool isUnlockForDreamAlbum) {
 // --- the mine
 
 void DreamMinerDataManager::AddDepth(int lines) {
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
     Saved().Depth += lines;
     SaveSeed();
 }

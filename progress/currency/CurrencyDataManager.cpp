@@ -9,6 +9,7 @@
 #include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/UnlockData.h"
@@ -65,6 +66,7 @@ void CurrencyDataManager::AddCoinNum(int value) {
     int before = CoinNum();
     Saved().CoinNum = Clamp(std::int64_t{before} + value, MaxCoinNum);
     onTheirWay_ += std::max(0, CoinNum() - before);
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
 }
 
 void CurrencyDataManager::SubCoinNum(int value) { Saved().CoinNum = Clamp(std::int64_t{CoinNum()} - value, MaxCoinNum); }
@@ -92,6 +94,7 @@ void CurrencyDataManager::SetCurrency(int id, int value) {
 }
 
 bool CurrencyDataManager::AddCurrency(int id, int value) {
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
     if (id == RetiredElf || id == RetiredBrush) {
         Log::D::Error(RetiredText);
         return false;
