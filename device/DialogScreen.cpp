@@ -33,7 +33,9 @@ constexpr const char* WebBack = "back";
 
 Node* Make(const char* path) {
     Node* node = Engine::Template::Make(path);
-    if (node) Engine::Scene::KeepOnLoad(*node);
+    if (!node) return nullptr;
+    Engine::Scene::KeepOnLoad(*node);
+    SayAll(*node);
     return node;
 }
 
@@ -42,13 +44,13 @@ Node* Choices() { return shown->Find("Card/Choices"); }
 void Open(const Dialog& dialog) {
     shown = Make("Phone/Dialog");
     if (!shown) return;
-    shown->Find("Card/Title")->Get<Engine::Label>()->SetText(dialog.title);
-    shown->Find("Card/Text")->Get<Engine::Label>()->SetText(dialog.text);
+    shown->Find("Card/Title")->Get<Engine::Label>()->SetText(Say(dialog.title));
+    shown->Find("Card/Text")->Get<Engine::Label>()->SetText(Say(dialog.text));
     for (const Choice& choice : dialog.choices) {
         Node* button = Engine::Template::Make("Phone/Choice", Choices());
         if (!button) return shown->Destroy();
         button->SetName(choice.outcome);
-        button->Child("Label")->Get<Engine::Label>()->SetText(choice.label);
+        button->Child("Label")->Get<Engine::Label>()->SetText(Say(choice.label));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "device/Profile.h"
@@ -10,7 +11,17 @@
 // a permission, a review. The game is paused meanwhile, and what follows from the
 // answer reaches it after the resume. Without a window the profile answers, and with one
 // too when it wants an end that no button stands for, such as a failure.
+namespace Engine {
+class Node;
+}
+
 namespace Device {
+
+// The phone speaks the language of the game, and all that it says are keys of the game's texts.
+// Whoever has these says so here; what is no key is said as it stands.
+void SetWords(std::string (*translate)(std::string_view key));
+std::string Say(std::string_view key);
+void SayAll(const Engine::Node& node);  // each label in there, with the key that its template gave it
 
 struct Choice {
     std::string outcome;  // as the profile names it

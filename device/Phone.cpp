@@ -45,7 +45,7 @@ void StopPhone() {
 
 std::string DesktopLanguage() {
     std::unique_ptr<SDL_Locale, void (*)(void*)> wanted(SDL_GetPreferredLocales(), SDL_free);
-    return wanted && wanted->language ? wanted->language : "";
+    return wanted && wanted->language ? wanted->language : "en";
 }
 
 }  // namespace Device

@@ -6,6 +6,7 @@
 
 #include "core/native/NativeUtils.h"
 #include "core/resource/ResManager.h"
+#include "device/Dialogs.h"
 #include "engine/resource/TextTable.h"
 
 namespace Locale {
@@ -27,6 +28,7 @@ void LocaleManager::Create() {
     std::string path = PathOf(NativeUtil::NativeUtils::GetDeviceLanguage());
     if (!Resource::ResManager::ExistAsset(path, false)) path = PathOf("en");
     table = Resource::ResManager::LoadAsset<Engine::TextTable>(path);
+    Device::SetWords(&Translate);
 }
 
 std::string LocaleManager::Translate(std::string_view key) {

@@ -72,8 +72,8 @@ void Show(const std::shared_ptr<Ads>& ads, const std::string& placement, const s
     const Answer& answer = isRewarded ? profile.rewardedAd : profile.interstitial;
     if (answer.outcome == "silent") return;
     if (answer.outcome != "fail") Begin(ads, placement, position);
-    Dialog dialog{"An ad", "Somebody would love to sell you something.", {{"closed", "Close"}}};
-    if (isRewarded) dialog.choices = {{"watched", "Watch to the end"}, {"skipped", "Leave without the reward"}};
+    Dialog dialog{"3903", "3904", {{"closed", "3905"}}};
+    if (isRewarded) dialog.choices = {{"watched", "3906"}, {"skipped", "3907"}};
     Ask(dialog, answer, [=](const std::string& outcome) {
         bool hasFailed = outcome == "fail" || outcome == "broken";
         if (outcome == "watched") ads->Tell(placement, "OnRewardedVideoCompleted", Network);

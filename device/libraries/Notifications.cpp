@@ -81,8 +81,7 @@ bool MayNotify() { return Memory::Get().wasAskedToNotify ? Memory::Get().mayNoti
 void AskToNotify(int type, const std::string&) {
     if (MayNotify()) return Send(Listener, "ReceivePermissionResult", "0");
     if (type == Setting) Send(Listener, "OnGotoSetting");
-    Dialog dialog{
-        "Notifications", "May the game write to you when you are away?", {{"allow", "Allow"}, {"refuse", "Don't allow"}}};
+    Dialog dialog{"849", "3912", {{"allow", "3913"}, {"refuse", "3914"}}};
     Ask(dialog, Profile::Current().permission, [](const std::string& outcome) {
         if (outcome == "fail") return Send(Listener, "ReceivePermissionError", "the question could not be put");
         Memory::Get().wasAskedToNotify = true;

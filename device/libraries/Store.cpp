@@ -91,9 +91,9 @@ struct Store {
             return Send(buyer, "OnFail", AlreadyOwned);
         }
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
-        Dialog dialog{"Store",
+        Dialog dialog{"3900",
                       fmt::format("{}\n${:.2f}", product.substr(product.rfind('.') + 1), price),
-                      {{"buy", "Buy"}, {"cancel", "Cancel"}, {"pending", "Pay later"}}};
+                      {{"buy", "3901"}, {"cancel", "20"}, {"pending", "3902"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }
 

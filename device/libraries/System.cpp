@@ -9,6 +9,7 @@
 #include "engine/app/Application.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
+#include "engine/text/Format.h"
 
 namespace Device {
 namespace {
@@ -39,8 +40,7 @@ bool LeaveTheGame(bool) {
 
 // The other games of the house are not in any store yet.
 void ShowAddress(const std::string& address) {
-    Ask({"Store", fmt::format("{}\nThis game is still being made.", address), {{"back", "Back"}}}, {0.2f, "back"},
-        [](const std::string&) {});
+    Ask({"3900", Engine::FormatText(Say("3918"), {address}), {{"back", "3919"}}}, {0.2f, "back"}, [](const std::string&) {});
 }
 
 void ReviewAnswered(int id, const std::string& outcome) {
@@ -77,8 +77,7 @@ void AddSystem() {
         .On("getDeviceCountry", [] { return Profile::Current().country; })
         .On("getDeviceLanguage", [] { return Profile::Current().language; })
         .On("showRateActivity", [](int id) {
-            Dialog dialog{
-                "Do you like the game?", "Tell others in the store.", {{"reviewed", "Five stars"}, {"fail", "Not now"}}};
+            Dialog dialog{"3915", "3916", {{"reviewed", "3917"}, {"fail", "514"}}};
             Ask(dialog, Profile::Current().review, [id](const std::string& outcome) { ReviewAnswered(id, outcome); });
         });
 }

@@ -26,20 +26,16 @@ struct Page {
     std::string_view place, title, text;
 };
 constexpr Page Pages[] = {
-    {"/tos.html", "Terms of service",
-     "Play as much as you like, and stop when you like. The game comes as it is: nobody owes you a high score, and you owe "
-     "nobody anything."},
-    {"/pp.html", "Privacy policy",
-     "The game keeps your progress, your settings and notes on how it is played in its folder on this computer. Nothing of it "
-     "is sent anywhere. Delete the folder, and it is gone."},
-    {"/store/", "Store", "This is the only shelf that the game stands on. The newest version is the one you build."},
-    {"", "Browser", "There is nothing on this page yet."},
+    {"/tos.html", "182", "3920"},
+    {"/pp.html", "183", "3921"},
+    {"/store/", "3900", "3922"},
+    {"", "3923", "3924"},
 };
 
 void ShowPage(const std::string& address) {
     const Page& page =
         *std::ranges::find_if(Pages, [&](const Page& each) { return address.find(each.place) != std::string::npos; });
-    Ask({std::string(page.title), std::string(page.text), {{"back", "Back"}}}, {0.2f, "back"}, [](const std::string&) {});
+    Ask({std::string(page.title), std::string(page.text), {{"back", "3919"}}}, {0.2f, "back"}, [](const std::string&) {});
 }
 
 bool IsPageOrMail(const std::string& address) {

@@ -6,6 +6,7 @@
 #include "device/Profile.h"
 #include "device/services/Accounts.h"
 #include "engine/base/Log.h"
+#include "engine/text/Format.h"
 
 namespace Device {
 namespace {
@@ -61,9 +62,8 @@ public:
     std::string AccessToken() const override { return Memory::Get().socialToken; }
 
     void LogIn(const std::vector<std::string>&, std::function<void(const LogInResult&)> then) override {
-        Dialog dialog{"Who are you?",
-                      "The game would like to know, so that your progress can follow you to another phone.",
-                      {{"accept", "I am " + Profile::Current().socialUser}, {"cancel", "Cancel"}}};
+        Dialog dialog{
+            "24", "3908", {{"accept", Engine::FormatText(Say("3909"), {Profile::Current().socialUser})}, {"cancel", "20"}}};
         Ask(dialog, Profile::Current().socialLogin, [this, then = std::move(then)](const std::string& outcome) {
             if (outcome == "accept") Remember(Profile::Current().socialUser);
             then({outcome == "cancel", outcome == "fail" ? "the network does not answer" : ""});

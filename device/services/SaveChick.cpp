@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "device/Dialogs.h"
 #include "engine/app/Input.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Random.h"
@@ -39,6 +40,7 @@ void Pop(Node& node) {
 }  // namespace
 
 void SaveChick::OnCreate() {
+    SayAll(GetNode());
     chick_ = GetNode().Child("Chick");
     bubble_ = chick_->Child("Bubble");
     skip_ = GetNode().Find("Top/Skip");

@@ -26,7 +26,7 @@ public:
 
     void Show(const std::string&) override {
         LaterElsewhere(0, [this] { Call(callbacks_.sessionOpened); });
-        Dialog dialog{"Support", "Nobody is at the desk. Your message would go here.", {{"closed", "Close"}}};
+        Dialog dialog{"3910", "3911", {{"closed", "3905"}}};
         Ask(dialog, {1, "closed"}, [this](const std::string&) { LaterElsewhere(0, [this] { Call(callbacks_.sessionClosed); }); });
     }
 
