@@ -38,9 +38,9 @@ struct WebViewData;
 struct WeeklyRankData;
 
 // All that the player owns and has reached: one record per feature, in core/store/records.
-// Data managers read and write their record in place, and include that one alone:
+// Its data manager reads and writes it in place, and everybody else asks the manager:
 //
-//   Store::StoreRoot::Inst->Currency.CoinNum += 10;
+//   void RateUsDataManager::FinishRateUs() { Store::StoreRoot::Inst->RateUs.HasCommitRateUs = true; }
 //
 // Names of records and members are the keys of the save file. Lists and maps that
 // are optional may be absent in an older save; their manager makes them then.
