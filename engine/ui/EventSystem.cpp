@@ -92,6 +92,8 @@ void EventSystem::OnPause(bool paused) {
 void EventSystem::Update() {
     if (!current) return;
     if (!current->IsActive()) {
+        const Pointer& pointer = Input::GetPointer();
+        current->isUnheard_ = pointer.held && (pointer.down || current->isUnheard_);
         // No key that is pressed over a text field reaches the game, even while the field is deaf.
         const auto* field = current->selected_ ? current->selected_->Get<InputField>() : nullptr;
         if (field && field->IsEditing()) Input::TakeKeys();
@@ -118,15 +120,16 @@ bool EventSystem::Send(void (Handler::*call)(PointerEvent&), const Handle<Node>&
 
 void EventSystem::TakeTouch() {
     const Pointer pointer = reader_ ? reader_->GetTouch() : Input::GetPointer();
+    bool isLate = std::exchange(isUnheard_, false) && pointer.held && !pointer.down;
     if (pointer.ignored) return Cancel();
     touch_.Delta = pointer.position - touch_.Position;
     touch_.Position = pointer.position;
-    if (pointer.down) Press();
+    if (pointer.down || isLate) Press(isLate);
     if (isHeld_) Move();
     if (isHeld_ && (pointer.up || !pointer.held)) Release();
 }
 
-void EventSystem::Press() {
+void EventSystem::Press(bool isLate) {
     if (isHeld_) Cancel();
     Node* hit = HitAt(touch_.Position);
     Node* down = Taker<PointerDownHandler>(hit);
@@ -137,7 +140,7 @@ void EventSystem::Press() {
     touch_.Dragged = Taker<DragHandler>(hit);
     isHeld_ = true;
     upTaker_ = up;
-    clickTaker_ = click;
+    clickTaker_ = isLate ? nullptr : click;
 
     Node* selectable = hit;
     while (selectable && !selectable->Get<SelectHandler>()) selectable = selectable->Parent();

@@ -8,7 +8,8 @@
 // Turns the touch of each frame into pointer events for the graphics of pages.
 // One component of the scene; switched off, no widget hears anything, and a touch
 // that it still held ends as cancelled. Polling the touch (Input::GetPointer)
-// goes on.
+// goes on. A finger that comes down meanwhile and stays is heard when this is
+// switched on again: it may drag, but clicks nothing.
 namespace Engine {
 
 class UiRect;
@@ -56,7 +57,7 @@ protected:
 
 private:
     void TakeTouch();
-    void Press();
+    void Press(bool isLate);
     void Move();
     void Release();
     bool IsClick() const;
@@ -77,6 +78,7 @@ private:
     Handle<Node> clickTaker_;  // gets the click if the finger lets go over it, or has kept still
     Handle<Node> selected_;
     bool isHeld_ = false;
+    bool isUnheard_ = false;  // a finger came down while this was switched off, and is still there
     bool isDragging_ = false;
     bool isSelecting_ = false;
     int sending_ = 0;  // events on their way; a cancel waits for them

@@ -157,6 +157,19 @@ TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {
     EXPECT_EQ(Heard(), "card:Up card:Click card:Exit! ");
 }
 
+TEST_F(TouchTest, AFingerThatCameTooEarlyMayDragButClicksNothing) {
+    Listen(Card(canvas), "card", {Kind::Down, Kind::Drag, Kind::Up, Kind::Click});
+    for (bool drags : {false, true}) {
+        EventSystem::Current()->SetEnabled(false);
+        Press({0, 0});
+        EventSystem::Current()->SetEnabled(true);
+        Move({0, 0});
+        if (drags) Move({0, 20});
+        Release();
+        EXPECT_EQ(Heard(), drags ? "card:Down card:Drag card:Up " : "card:Down card:Up ");
+    }
+}
+
 TEST_F(TouchTest, AHeldTouchEndsCancelled) {
     const std::pair<const char*, std::function<void()>> interruptions[] = {
         {"switch", [] { EventSystem::Current()->SetEnabled(false); }},

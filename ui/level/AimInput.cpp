@@ -15,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/UiRect.h"
+#include "guide/GuideManager.h"
 #include "play/flow/AimRange.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/PanelData.h"
@@ -92,6 +93,7 @@ void AimInput::Listen(Core::PageEvents& events) {
     events.Click(
         ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
     events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });
+    events.Hear(MessageCmd::OnUpdate, [this] { AimAtLast(); });
 }
 
 Vec3 AimInput::Launcher() const { return ui_.UseGo->Position(); }
@@ -105,13 +107,16 @@ std::optional<Vec3> AimInput::AimPoint(Vec3 finger) const {
 }
 
 void AimInput::Aim() {
+    choosing_ = true;
     if (View::Play::GridView::Instance()->IsMoving) return;
     if (!std::exchange(isShowLine_, true)) TimerDataManager::Instance()->StartDragGameTimer();
-    choosing_ = true;
 
     auto& play = *LogicManager::Instance();
     std::optional<Vec3> point = AimPoint(FingerInWorld());
-    if (!point) return play.HideLine();
+    if (!point) {
+        if (!isArrowHidden_) HideArrow();
+        return play.HideLine();
+    }
 
     Vec2 pointer = Engine::Input::GetPointer().position;
     if ((pointer - oldPointer_).Length() < DeadZone) return;
@@ -126,10 +131,21 @@ void AimInput::Aim() {
         ui_.GuideToastBomb2ToastView->SetVisible(false);
         ui_.GuideToastRocket2ToastView->SetVisible(false);
         UpdateArrow();
+    } else {
+        oldPointer_ = Nowhere;
     }
     if (PanelData::Instance()->IsLaserType()) {
         ui_.UseLaserGo->SetLocalAngles({0, 0, TurnToward(*point, ui_.UseLaserGo->LocalAngles().z)});
     }
+}
+
+// A finger that waits without moving gets its line as soon as play allows it.
+void AimInput::AimAtLast() {
+    bool isWaiting = choosing_ && oldPointer_ == Nowhere && Engine::Input::GetPointer().held;
+    if (!isWaiting || !LogicManager::Instance()->IsCanOperate()) return;
+    auto* guide = Logic::Guide::GuideManager::Instance();
+    if (guide && !guide->CanOperate()) return;
+    if (AimPoint(FingerInWorld())) Aim();
 }
 
 void AimInput::Release(const Engine::PointerEvent& event) {
@@ -159,7 +175,7 @@ void AimInput::Resume() {
         EndDragTime();
         LogicManager::Instance()->OnShootFail();
     }
-    if (Engine::Input::GetPointer().held) oldPointer_ = Nowhere;  // a finger that waits without moving gets its line too
+    if (Engine::Input::GetPointer().held) oldPointer_ = Nowhere;
     Aim();
 }
 

@@ -36,6 +36,7 @@ public:
 
 private:
     void Aim();
+    void AimAtLast();
     void Release(const Engine::PointerEvent& event);
     void EndDragTime();
     void OnSwitch();
@@ -54,7 +55,7 @@ private:
     bool choosing_ = false;    // a finger aims
     bool isShowLine_ = false;  // ... and its time is counted
     bool isArrowHidden_ = true;
-    Engine::Vec2 oldPointer_;  // where the aim was last drawn
+    Engine::Vec2 oldPointer_;  // where the aim was last drawn; nowhere while it could not be
     double pressTime_ = 0;     // of the launcher
     float topAlpha_ = 1;       // where it fades to
     Engine::Tween arrowFade_, topFade_;
