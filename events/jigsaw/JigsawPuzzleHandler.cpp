@@ -33,7 +33,7 @@ namespace {
 // The part of the order from one count of pieces to another. Empty, after a log line, when it is too short.
 std::vector<int> Places(int from, int to) {
     const std::vector<int>& order = JigsawPuzzleDataMgr::Instance()->GetOrderList();
-    if (to <= static_cast<int>(order.size())) return {order.begin() + from, order.begin() + to};
+    if (from >= 0 && from <= to && to <= static_cast<int>(order.size())) return {order.begin() + from, order.begin() + to};
     D::Error("OrderList is out of range, length is {0}", to);
     return {};
 }
