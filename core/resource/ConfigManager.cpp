@@ -24,20 +24,13 @@ bool LoadPack(std::string_view path, std::string_view what) {
     return pack && ConfigLoader::LoadConfig(pack->Bytes(), path);
 }
 
-bool HaveMoves() {
-    for (const auto& [id, level] : ConfStage::Data) {
-        if (level.Move <= 0) return false;
-    }
-    return true;
-}
-
 }  // namespace
 
 void ConfigManager::Create(bool isDefault, const LevelCheck& hasLevels) {
     Singleton::Create();
     bool isWhole = Instance()->LoadAll(isDefault);
     const auto& levels = Instance()->stageBin_;
-    bool canBePlayed = isWhole && ConfCommon::Get(0) && ConfStage::Get(1) && HaveMoves() && levels && hasLevels(levels->Bytes());
+    bool canBePlayed = isWhole && ConfCommon::Get(0) && ConfStage::Get(1) && levels && hasLevels(levels->Bytes());
     auto* bundles = Bundle::Runtime::BundleManager::Instance();
     if (!canBePlayed && bundles && bundles->GiveUpDownloadedSet()) Instance()->LoadAll(isDefault);
     if (!ConfCommon::Get(0)) throw std::runtime_error("[ConfigManager] The game cannot start without the table common");
