@@ -41,7 +41,9 @@ void GameBundleManager::DownLoadAlbumBundle() {
 }
 
 void GameBundleManager::DownLoadBundle(const std::string& path, std::function<void(bool)> callBack) {
+    constexpr double Patience = 60 * 60;  // a full disk has no room for it after the next level, either
     if (ResManager::ExistAsset(path, true) || onTheirWay_.contains(path)) return;
+    if (auto failed = notBefore_.find(path); failed != notBefore_.end() && Engine::Clock::RealTime() < failed->second) return;
     bool isConnected = Engine::Http::IsReachable();
     AnalyzeMgr::SendHotSwapBegin(path, isConnected);
     if (!isConnected) return;
@@ -49,6 +51,7 @@ void GameBundleManager::DownLoadBundle(const std::string& path, std::function<vo
     double start = Engine::Clock::RealTime();
     BundleManager::Instance()->ManualDownloadBundle({path}, [=, this, callBack = std::move(callBack)](bool isSuccess) {
         onTheirWay_.erase(path);
+        if (!isSuccess) notBefore_[path] = Engine::Clock::RealTime() + Patience;
         int milliseconds = static_cast<int>((Engine::Clock::RealTime() - start) * 1000);
         AnalyzeMgr::SendHotSwapEnd(path, BundleManager::Instance()->BundleCode(), milliseconds, isSuccess);
         if (callBack) callBack(isSuccess);

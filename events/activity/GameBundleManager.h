@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 
@@ -20,6 +21,7 @@ private:
     void DownLoadBundle(const std::string& path, std::function<void(bool)> callBack = {});
 
     std::set<std::string> onTheirWay_;
+    std::map<std::string, double> notBefore_;  // real time at which what has failed is asked for again
 };
 
 }  // namespace Logic::Bundle

@@ -69,10 +69,13 @@ void JigsawPuzzleDataMgr::ResetOrderList() {
 
 const std::vector<int>& JigsawPuzzleDataMgr::GetOrderList() {
     std::vector<int>& order = Saved().OrderList;
-    if (!order.empty()) return order;
+    bool isWhole = order.size() == PieceCount &&
+                   std::ranges::all_of(order, [](int place) { return place >= 1 && place <= PieceCount; });
+    if (isWhole) return order;
     if (const auto* picture = ConfJigsawRound::Get(JigsawPuzzleId)) {
         order = picture->OrderList;
     } else {
+        order.clear();
         D::Error("[ConfJigsawRound] config is null,round is {0}", JigsawPuzzleId);
     }
     return order;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -37,8 +38,8 @@ public:
     int TotalPuzzleCount() const { return Saved().TotalPuzzleCount; }
 
     // --- the picture
-    int CollectedPieces() const { return Saved().CollectedPieces; }
-    void AddCollectedPieces(int pieces) { Saved().CollectedPieces += pieces; }
+    int CollectedPieces() const { return std::clamp(Saved().CollectedPieces, 0, PieceCount); }  // whatever a damaged save says
+    void AddCollectedPieces(int pieces) { Saved().CollectedPieces = CollectedPieces() + pieces; }
     bool IsCollectFinish() const { return IsCanCollectFinish(0); }
     bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() >= PieceCount; }  // with so many more
     Config::ConfigIdCount HalfwayReward() const;

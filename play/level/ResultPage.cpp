@@ -5,6 +5,7 @@
 
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
+#include "core/store/StoreRoot.h"
 #include "platform/ad/AdMgr.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
@@ -24,11 +25,13 @@ using Platform::Ad::AdState;
 using UI::UIManager;
 using UI::UIType;
 
-void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
+namespace {
+
+void AskForAd(std::function<void()> open, std::string_view place) {
     constexpr float Patience = 0.2f;                                     // seconds
     if (UIManager::Instance()->CheckPageIsOpening(UIType::PreloadAd)) {  // another one is on its way
         Delay::DelayViewManager::Instance()->Delay(
-            Patience, [open = std::move(open), place = std::string(place)] { OpenAfterAd(open, place); });
+            Patience, [open = std::move(open), place = std::string(place)] { AskForAd(open, place); });
         return;
     }
     // Under the ad, or at once when there is none after all: the first answer counts.
@@ -38,6 +41,17 @@ void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place)
     auto* ads = AdMgr::Instance();
     bool isAsked = ads && ads->TryShowInter(place, [openOnce](AdShowType) { openOnce(); }) == AdState::Success;
     if (!isAsked) openOnce();
+}
+
+}  // namespace
+
+// What a player was to see is no business of another one, whose save has come meanwhile.
+void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
+    AskForAd(
+        [open = std::move(open), save = Store::StoreRoot::Inst.get()] {
+            if (save == Store::StoreRoot::Inst.get()) open();
+        },
+        place);
 }
 
 void ResultPage::OpenAfterAd(UIType page, UI::PageArgs args) {
