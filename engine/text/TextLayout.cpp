@@ -209,7 +209,8 @@ void TextLayout::Align(const TextSettings& settings) {
     for (Character& character : characters_) {
         character.x += lines_[static_cast<std::size_t>(character.line)].left;
         bool isShown = static_cast<std::size_t>(character.line) < shown;
-        character.visible = isShown && character.letter > ' ' && settings.font->Get(character.letter).texture;
+        bool isSign = character.letter > ' ' && character.letter != NoWidth;
+        character.visible = isShown && isSign && settings.font->Get(character.letter).texture;
         visibleCount_ += isShown ? 1 : 0;
     }
 }

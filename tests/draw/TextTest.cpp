@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Unicode.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
@@ -86,6 +88,10 @@ TEST_F(TextTest, ArabicRunsToTheLeftLineByLine) {
     EXPECT_NEAR(letters[7].x + letters[7].width, settings_.box.x, 0.1f);
     EXPECT_EQ(letters[0].letter, 0xFE91u);  // joined to its left
     EXPECT_EQ(letters[2].letter, 0xFE8Fu);  // and alone
+
+    settings_.font = Resources::Load<Font>("Font/World");
+    layout_.Arrange("لا", settings_);  // two that melt into one
+    EXPECT_EQ(std::ranges::count(layout_.Characters(), true, &TextLayout::Character::visible), 1);
 }
 
 TEST_F(TextTest, BestFitTakesTheLargestSizeThatFits) {
