@@ -203,15 +203,27 @@ TEST_F(GamePlayTest, AShotGoesWhereTheFingerLeaves) {
 
 TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
     Start();
-    Logic::LogicManager::Instance()->SetCanShoot(false);
+    auto& board = *View::Play::GridView::Instance();
+    board.IsMoving = true;
     Press(FromLauncher({100, 400}));
+    Messager::Dispatch(MessageCmd::NoneStateEnter);  // the rules rest before the picture does
     Frames(10);
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 0);
 
-    Logic::LogicManager::Instance()->SetCanShoot(true);
-    Messager::Dispatch(MessageCmd::NoneStateEnter);
+    board.IsMoving = false;
     Frames(10);
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
+}
+
+TEST_F(GamePlayTest, APressOfTheLauncherThatIsBrokenOffLeavesNoArrow) {
+    Start();
+    Press(FromLauncher({0, 50}));
+    Frames(10);
+    EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
+    Pages().SetInputActive(false);
+    Frames(10);
+    EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 0);
+    Pages().SetInputActive(true);
 }
 
 TEST_F(GamePlayTest, AFingerThatComesBackToTheSamePlaceAimsAgain) {

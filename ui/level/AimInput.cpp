@@ -85,6 +85,7 @@ void AimInput::Listen(Core::PageEvents& events) {
         pressTime_ = Engine::Clock::Time();
         UpdateArrow();
     });
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::Up, [this](PointerEvent&) { HideArrow(); });
     // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
     for (auto* launcher : {&*ui_.SwitchBtnEventTrigger, &*ui_.RararaRingEventTrigger}) {
         events.On(*launcher, Kind::Drag, aim);
