@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <string_view>
+#include <utility>
 
 #include "device/Calls.h"
 #include "device/Dialogs.h"
@@ -19,6 +21,19 @@ namespace {
 constexpr int NotPaidYet = 4;
 constexpr const char* Cancelled = "1";
 constexpr const char* AlreadyOwned = "7";
+
+// What the products are called, by the beginning of the id's last word.
+constexpr std::pair<std::string_view, const char*> Titles[] = {
+    {"adremovebundle", "2101"}, {"festivalbundle", "2102"}, {"doublecoinbundle", "2103"}, {"superdiscountbundle", "2104"},
+    {"bundle1", "2111"},        {"bundle2", "2112"},        {"bundle3", "2113"},          {"bundle4", "2114"},
+    {"treasure", "866"},        {"coins", "2121"},
+};
+
+std::string TitleOf(const std::string& product) {
+    std::string name = product.substr(product.rfind('.') + 1);
+    auto title = std::ranges::find_if(Titles, [&](const auto& each) { return name.starts_with(each.first); });
+    return title == std::end(Titles) ? name : Say(title->second);
+}
 
 struct ReceiptText {
     std::string productId, orderId, token, purchaseToken;
@@ -44,7 +59,7 @@ TextArray Describe(const TextArray& products) {
     for (const std::string& id : products) {
         double price = Profile::Current().prices.Get(id, Profile::Current().usualPrice);
         descriptions.push_back(
-            Engine::WriteJson(Description{id, id, "", fmt::format("${:.2f}", price), std::llround(price * 1'000'000)}));
+            Engine::WriteJson(Description{id, TitleOf(id), "", fmt::format("${:.2f}", price), std::llround(price * 1'000'000)}));
     }
     return descriptions;
 }
@@ -92,7 +107,7 @@ struct Store {
         }
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
         Dialog dialog{"3900",
-                      fmt::format("{}\n${:.2f}", product.substr(product.rfind('.') + 1), price),
+                      fmt::format("{}\n${:.2f}", TitleOf(product), price),
                       {{"buy", "3901"}, {"cancel", "20"}, {"pending", "3902"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }

@@ -87,7 +87,9 @@ void PlayViewManager::Reload() {
 // --- scores
 
 void PlayViewManager::PlayGetScorePfx(Vec3 position, AddScoreReason reason, float delay, Call callback) {
-    auto info = PfxInfoFactory::Pop(PfxType::GetScorePfx, position, {.DelayTime = delay, .IsPlayEffect = true});
+    // It scrolls with the board.
+    Engine::Handle<Engine::Node> board = &GridView::Instance()->GetHolder(View::Play::HolderId::Effect);
+    auto info = PfxInfoFactory::Pop(PfxType::GetScorePfx, position, {.Parent = board, .DelayTime = delay, .IsPlayEffect = true});
     if (callback) info->Callback = [callback = std::move(callback)](Engine::Node&) { callback(); };
     auto score = PfxDataFactory::Pop<IntPfxData>();
     score->value = Data::Play::Game::GameDataManager::Instance()->CalcScore(1, reason);

@@ -14,6 +14,7 @@
 #include "ui/framework/widget/ButtonEx.h"
 #include "ui/framework/widget/ButtonScaleAnim.h"
 #include "ui/framework/widget/ItemToastView.h"
+#include "ui/framework/widget/LockedShake.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/framework/widget/PelixSlider.h"
 #include "ui/framework/widget/RewardSlot.h"
@@ -46,6 +47,7 @@ void RegisterFrameworkClasses() {
     RegisterComponent<FixTouchInput>("FixTouchInput");
     RegisterComponent<Utils::InputListener>("InputListener");
     RegisterComponent<ItemToastView>("ItemToastView");
+    RegisterComponent<LockedShake>("LockedShake");
     RegisterComponent<LoopView::HorizontalLoopView>("HorizontalLoopView");
     RegisterComponent<LoopView::VerticalLoopView>("VerticalLoopView");
     RegisterComponent<NewButtonScaleAnim>("NewButtonScaleAnim");

@@ -129,7 +129,10 @@ void GamePlayPage::AddPlaces() {
     for (auto [name, node] : places) events_.Place(name, *node);
 }
 
-void GamePlayPage::OnUpdate() { score_->Step(); }
+void GamePlayPage::OnUpdate() {
+    score_->Step();
+    top_->LiftClouds();
+}
 
 // --- A game
 

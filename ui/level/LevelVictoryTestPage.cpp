@@ -86,13 +86,13 @@ void LevelVictoryTestPage::Prepare(const PageArgs& args) {
     ShowTexts(mode);
     ShowDifficulty(mode);
     ShowStars(LevelDataManager::Instance()->GetNowStarNum(game.ViewLevelId, game.Score));
-    ShowSales();
+    sales_.Show();
 }
 
 void LevelVictoryTestPage::AddEvent() {
     events_.Click(ui_->PurchaseBtnBtn, &SalesBoard::PurchaseRmAds);
     events_.Hear(Message::MessageCmd::BuySuccess,
-                 [this](std::string /*productId*/, CommonReward::FlyRewardData) { ShowSales(); });
+                 [this](std::string /*productId*/, CommonReward::FlyRewardData) { sales_.Show(); });
 }
 
 void LevelVictoryTestPage::Clear() {
@@ -104,11 +104,6 @@ void LevelVictoryTestPage::Clear() {
 void LevelVictoryTestPage::OnUpdate() { ScoreAddByStep(); }
 
 // --- looks
-
-void LevelVictoryTestPage::ShowSales() {
-    constexpr Engine::Vec2 Alone{0, -60}, AboveSales{0, 110};
-    ui_->PanelGroupTrans->SetAnchoredPosition(sales_.Show() ? AboveSales : Alone);
-}
 
 void LevelVictoryTestPage::ShowTexts(LevelMode mode) {
     Engine::Color outline = DifficultyColors::Of(mode).Outline;
@@ -164,7 +159,6 @@ Engine::Routine LevelVictoryTestPage::WaitForStar() {
     starIsFlying_ = true;
     co_await Engine::Seconds(stars_.front().animation->Length());
     starIsFlying_ = false;
-    Logic::Guide::GuideManager::Instance()->GuideForGameEnd(true);
 }
 
 void LevelVictoryTestPage::ScoreAddByStep() {
@@ -175,6 +169,13 @@ void LevelVictoryTestPage::ScoreAddByStep() {
 
 // --- the way on. The board leaves once the page has gone.
 
+// Whoever waits for a victory asks now: the stars have been seen.
+Engine::Routine LevelVictoryTestPage::Leave() {
+    Logic::Guide::GuideManager::Instance()->GuideForGameEnd(true);
+    while (UIManager::Instance()->CheckPageIsOpening(UIType::RateUs)) co_await Engine::NextFrame();
+    UIManager::Instance()->ClosePage(UIType);
+}
+
 void LevelVictoryTestPage::OnBtnNextClicked() {
     if (!CanPress()) return;
     hasNext_ = true;
@@ -183,7 +184,7 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
     clearCall_ = [] {
         ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); });
     };
-    UIManager::Instance()->ClosePage(UIType);
+    StartRoutine(Leave());
 }
 
 void LevelVictoryTestPage::OnBtnReplayClicked() {
@@ -200,7 +201,7 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
                 ResultPage::OpenHome(ResultPage::CloudLeaveTime);
         });
     };
-    UIManager::Instance()->ClosePage(UIType);
+    StartRoutine(Leave());
 }
 
 }  // namespace UI::Level

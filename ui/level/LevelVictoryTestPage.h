@@ -41,7 +41,6 @@ private:
     };
     using LevelMode = Data::Level::LevelMode;
 
-    void ShowSales();
     void ShowTexts(LevelMode mode);
     void ShowDifficulty(LevelMode mode);
     void ShowStars(int count);
@@ -53,6 +52,7 @@ private:
     bool CanPress() const { return !hasNext_ && !hasReplay_ && !starIsFlying_; }
     void OnBtnNextClicked();
     void OnBtnReplayClicked();
+    Engine::Routine Leave();
 
     LevelVictoryTestUI* ui_ = nullptr;
     Core::PageEvents events_;

@@ -45,6 +45,7 @@ constexpr const char* GoalIcon = "GamePlayTopBarGamegoalIcon";
 constexpr const char* BonusText = "401";
 constexpr int MonthText = 371;  // key of the text before January
 constexpr float CoinTime = 0.2f;
+constexpr float CloudSpeed = 6;  // times that of the ceiling
 
 bool CollectsJigsaw() {
     auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
@@ -61,6 +62,8 @@ bool CollectsFlower() {
     return RunsWithContent(ActivityType::FortuneFlower) && !Handler::FortuneFlowerHandler::IsReachMaxLevel() &&
            Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening();
 }
+
+float UpperEdgeOf(int row) { return View::Play::GridView::Instance()->GetWorldPosY(row) + PlayViewDefine::CellRadius / 2; }
 
 // The first that collects takes the place of the goals.
 constexpr struct {
@@ -181,10 +184,16 @@ void TopBar::ShowLetters() {
 // be hit.
 void TopBar::FitBackground() {
     ui_.BoundsGo->SetActive(PlayViewDefine::ViewTablet == ViewTablet::Pad);
-    int highest = Logic::Play::PlayDefine::MaxLineVisible - 1;
-    float line = View::Play::GridView::Instance()->GetWorldPosY(highest) + PlayViewDefine::CellRadius / 2;
     ui_.TopBgGo->SetActive(true);
-    Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, line, false);
+    cloudsY_ = UpperEdgeOf(Logic::Play::PlayDefine::MaxLineVisible - 1);
+    LiftClouds();
+}
+
+// Once the board's own ceiling comes down into sight, nothing is left behind the clouds, and they rise out of it.
+void TopBar::LiftClouds() {
+    if (!View::Play::GridView::Instance()) return;
+    float gap = cloudsY_ - UpperEdgeOf(GridData::Instance()->MaxLine);
+    Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, cloudsY_ + std::max(gap, 0.0f) * CloudSpeed, false);
 }
 
 }  // namespace UI::GamePlay

@@ -19,7 +19,8 @@ public:
     TopBar(GamePlayUI& ui, ScoreBar& score) : ui_(ui), score_(score) {}
     void Listen(Core::PageEvents& events);
 
-    void Start();  // a game starts
+    void Start();       // a game starts
+    void LiftClouds();  // in every frame
 
 private:
     void ShowPanel();
@@ -38,6 +39,7 @@ private:
     int goals_ = 0;
     int coins_ = 0, coinMax_ = 0;
     int potMax_ = 0;
+    float cloudsY_ = 0;  // where they hang while more rows are behind them
 };
 
 }  // namespace UI::GamePlay

@@ -1,6 +1,7 @@
 #include "ui/effects/actions/PopupPfx.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
@@ -18,6 +19,18 @@ using UI::CommonReward::CommonRewardDefine;
 
 constexpr const char* MovesLeftText = "62";
 constexpr const char* WelcomeText = "480";
+
+// What each goal's words speak of.
+constexpr struct {
+    std::string_view text;
+    const char *atlas, *sprite;
+} GoalPictures[] = {
+    {"4", "Atlas/CommonUI", "GamePlayTopBarGamegoalIcon"},
+    {"76", "Atlas/CommonUI", "IconCoin"},
+    {"535", "Atlas/CommonUI", "IconCoin"},
+    {"536", "Atlas/GamePlay", "ElementPot6"},
+    {"526", "Atlas/Play", "BlockWord_0"},
+};
 
 }  // namespace
 
@@ -64,6 +77,9 @@ void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
     text_->Lang(goal.Text);
     text_->SetColor(look.text);
     Resource::ResManager::LoadCommonBgSprite(icon_.Get(), look.bar);
+    for (const auto& picture : GoalPictures) {
+        if (goal.Text == picture.text) Resource::ResManager::LoadSpriteFromPool(picture.atlas, goal_.Get(), picture.sprite);
+    }
     if (auto* sounds = Sound::SoundManager::Instance()) {
         sounds->PlaySound(goal.Diff == LevelMode::Easy ? SoundIndex::GamePlayStart1 : SoundIndex::GamePlayStart2);
     }

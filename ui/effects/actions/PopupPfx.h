@@ -44,6 +44,12 @@ public:
     static const char* GetSkeletonIcon(Data::Level::LevelMode diff) { return LookOf(diff).skull; }
     static const char* GetDifficultyBg(Data::Level::LevelMode diff) { return LookOf(diff).background; }
 
+    template <class V>
+    void Fields(V& v) {
+        WithIconAndWords::Fields(v);
+        v("goal", goal_);
+    }
+
 private:
     struct Look {
         Engine::Color text;
@@ -51,6 +57,8 @@ private:
     };
     static Look LookOf(Data::Level::LevelMode diff);
     void Dress(const GoalPfxData& goal, const PfxInfo& info) override;
+
+    Handle<Engine::Image> goal_;
 };
 
 // Few moves are left: how many is in IntPfxData.
