@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "core/native/NativeUtils.h"
+#include "core/resource/BundleManager.h"
 #include "core/resource/ResManager.h"
 #include "device/Dialogs.h"
 #include "engine/resource/TextTable.h"
@@ -22,11 +23,17 @@ std::string PathOf(std::string language) {
     return "Locale/LanguageSource/" + language;
 }
 
+// A phone that speaks another language is no error.
+bool IsSpoken(const std::string& path) {
+    auto spoken = Bundle::Runtime::BundleManager::Instance()->GetAssetPathsByFolder(PathOf(""));
+    return std::ranges::find(spoken, path) != spoken.end();
+}
+
 }  // namespace
 
 void LocaleManager::Create() {
     std::string path = PathOf(NativeUtil::NativeUtils::GetDeviceLanguage());
-    if (!Resource::ResManager::ExistAsset(path, false)) path = PathOf("en");
+    if (!IsSpoken(path)) path = PathOf("en");
     table = Resource::ResManager::LoadAsset<Engine::TextTable>(path);
     Device::SetWords(&Translate);
 }

@@ -50,9 +50,7 @@ void AnalyzeDataManager::CheckReview() {
 
 void AnalyzeDataManager::UpdateForGameStart(int id, bool hasMaxStar, GameType type, GamePlayMode mode) {
     // What a round that was given up had removed is forgotten too: the choice of the next bullet reads it.
-    AnalyzeLocalData fresh;
-    fresh.SwitchCountRound = Local.SwitchCountRound;
-    Local = fresh;
+    Local = {};
 
     Store::AnalyzeData& saved = Saved();
     ++saved.PlayCountDay;

@@ -227,6 +227,7 @@ void FortuneFlowerMainPage::ShowCoinTimer() {
     constexpr int Full = -2;
     std::int64_t gone = Engine::Clock::Now().MsSince1970() - Flower().LastRefreshCoinTime();
     int left = Flower().GetProduceCoinTime(Flower().GetCurLevel()) - static_cast<int>(gone / Engine::DateTime::MsPerSecond);
+    if (left <= 0 && !Flower().IsCoinMax()) FortuneFlowerHandler::RefreshTimeNow();  // the computer may have slept
     int seconds = Flower().IsCoinMax() ? Full : std::max(left, 0);
     if (std::exchange(shownSeconds_, seconds) == seconds) return;
     if (seconds == Full) ui_->CoinTimeTextText->Lang(FullText);

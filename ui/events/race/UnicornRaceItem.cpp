@@ -39,7 +39,7 @@ UnicornRaceDataManager& Race() { return *UnicornRaceDataManager::Instance(); }
 bool HasMedal(int place) { return place >= 1 && place <= Medals; }
 
 // The place goes along with effects that show its medal.
-void ShowEffect(PfxType kind, Engine::Vec3 from, const PfxOptions& options, int place = 0) {
+PfxManager::InfoRef ShowEffect(PfxType kind, Engine::Vec3 from, const PfxOptions& options, int place = 0) {
     auto info = PfxInfoFactory::Pop(kind, from, options);
     if (place > 0) {
         auto data = Base::PfxDataFactory::Pop<PfxData::IntPfxData>();
@@ -47,9 +47,15 @@ void ShowEffect(PfxType kind, Engine::Vec3 from, const PfxOptions& options, int 
         info->Data = data;
     }
     PfxManager::Instance()->ShowEffect(info);
+    return info;
 }
 
 }  // namespace
+
+void UnicornRaceItem::Stop() {
+    StopRoutines();
+    PfxManager::Instance()->BreakEffect(std::exchange(boom_, {}));
+}
 
 void UnicornRaceItem::SetShow(const Racer& racer, RewardRef reward, Call rewardCall) {
     racer_ = racer;
@@ -107,7 +113,7 @@ Engine::Routine UnicornRaceItem::Dash(float delay) {
     if (racer_.Index != Player) Handler::UnicornRaceHandler::AiFinishDash(racer_.Index);
     StartRoutine(Run(dashX_));
     co_await Seconds(UntilMedal);
-    ShowEffect(PfxType::UnicornBoom, rankIconImg_->GetNode().Position(), {});
+    boom_ = ShowEffect(PfxType::UnicornBoom, rankIconImg_->GetNode().Position(), {});
     Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::CommonItemReward);
     co_await Seconds(RunTime - UntilMedal);
     for (auto& picture : {trail_, rankIconImg_}) Engine::FadeTo(*picture, 0, FadeTime);

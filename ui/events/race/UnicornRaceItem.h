@@ -7,6 +7,7 @@
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/Image.h"
 #include "progress/reward/CommonReward.h"
+#include "ui/effects/PfxInfo.h"
 #include "ui/framework/label/LangText.h"
 
 namespace UI::UnicornRace {
@@ -26,8 +27,8 @@ public:
     // What follows the player's dash: the reward, if there is one, and then the call.
     void SetShow(const Racer& racer, RewardRef reward, Call rewardCall);
 
-    // Nobody dashes behind a closed page.
-    void Stop() { StopRoutines(); }
+    // Nobody dashes behind a closed page, and no stars burst over the map.
+    void Stop();
 
     template <class V>
     void Fields(V& v) {
@@ -56,6 +57,7 @@ private:
     Racer racer_;
     RewardRef reward_;
     Call rewardCall_;
+    Pool::Ref<View::Effect::Pfx::Base::PfxInfo> boom_;
 
     Engine::Handle<Engine::Image> infoBg_, trail_, rankIconImg_, finishRank_;
     Engine::Handle<Extension::LangText> name_, progressText_;

@@ -66,7 +66,9 @@ void FriendsTreasureItem::ShowRewards() {
     for (std::size_t i = 0; i < rewards_.size(); ++i) {
         bool isShown = i < config_.Reward.size();
         rewards_[i]->GetNode().SetActive(isShown);
-        if (isShown) rewards_[i]->Show(config_.Reward[i]);
+        if (!isShown) continue;
+        rewards_[i]->Show(config_.Reward[i]);
+        cardShines_[i]->SetActive(CommonReward::CommonRewardDefine::IsCardItem(config_.Reward[i].Id));
     }
 }
 

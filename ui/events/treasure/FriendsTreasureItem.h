@@ -38,6 +38,7 @@ public:
         v("buttonText", buttonText_);
         v("rewardList", rewardList_);
         v("rewards", rewards_);
+        v("cardShines", cardShines_);
         v("lockGO", lockGo_);
         v("unlockAnim", unlockAnim_);
         v("shiny", shiny_);
@@ -58,6 +59,7 @@ private:
     Engine::Handle<Engine::Button> button_;
     Engine::Handle<Extension::LangText> buttonText_;
     std::vector<Engine::Handle<Extension::RewardSlot>> rewards_;
+    std::vector<Engine::Handle<Engine::Node>> cardShines_;  // one on each reward
     Engine::Handle<Engine::Node> rewardList_, lockGo_, shiny_;
     Engine::Handle<Engine::ClipPlayer> unlockAnim_;
 
