@@ -589,13 +589,15 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
     Driver driver(folder);
 
     std::optional<Chapter> restart;
+    bool isKilled = false;
     std::string line;
     for (int number = 1; !restart && std::getline(text, line); ++number) {
         Words words(line.substr(0, line.find('#')));
         if (number < start.line || words.IsEmpty()) continue;
         try {
             std::string step = words.Text();
-            if (step == "restart") restart = Chapter{number + 1, words.IsEmpty() ? start.phone : words.Text()};
+            isKilled = step == "kill";
+            if (isKilled || step == "restart") restart = Chapter{number + 1, words.IsEmpty() ? start.phone : words.Text()};
             else driver.Do(step, words);
         } catch (const std::exception& error) {
             fmt::print(stderr, "{}, line {}: {}: {}\n", scenario, number, line, error.what());
@@ -605,7 +607,7 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
             break;
         }
     }
-    Application::Close();
+    if (!isKilled) Application::Close();
     Device::StopPhone();  // its log of events is written to the end
     RemoveLogListener(listener);
     if (errors > 0) fmt::print(stderr, "{} error{}\n", errors, errors == 1 ? "" : "s");

@@ -147,6 +147,7 @@ void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractD
     auto& known = notes_.Copies[NameOf(account)];
     known.push_back({copy.DataVersionCode, copy.TotalTime});
     if (std::ssize(known) > Most) known.erase(known.begin() + 1);
+    notes_.BeingEmptied.clear();  // the player goes on with it
     KeepNotes();
 }
 
@@ -169,9 +170,18 @@ void CloudStoreDataManager::GiveUpAll() {
     KeepNotes();
 }
 
+bool CloudStoreDataManager::IsBeingEmptied(const std::string& account) const { return notes_.BeingEmptied == NameOf(account); }
+
+void CloudStoreDataManager::SetBeingEmptied(const std::string& name) {
+    notes_.BeingEmptied = name;
+    KeepNotes();
+}
+
 void CloudStoreDataManager::ForgetAccount(const std::string& account) {
     notes_.Copies.Remove(NameOf(account));
-    if (notes_.CurStoreId == NameOf(account)) notes_.CurStoreId.clear();
+    for (std::string* name : {&notes_.CurStoreId, &notes_.BeingEmptied}) {
+        if (*name == NameOf(account)) name->clear();
+    }
     KeepNotes();
 }
 
@@ -232,7 +242,11 @@ void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& 
 void CloudStoreDataManager::DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback) {
     StoreData nothing;
     nothing.store_abstract.emplace();
-    PostStore(nothing, authorization, std::move(callback));
+    SetBeingEmptied(NameOf(authorization));  // the game may end before the answer comes
+    PostStore(nothing, authorization, [callback = std::move(callback)](bool isDeleted) {
+        if (!isDeleted) Instance()->SetBeingEmptied("");
+        callback(isDeleted);
+    });
 }
 
 }  // namespace Data::CloudStore

@@ -57,8 +57,9 @@ public:
     void AddKnown(const std::string& account, const AbstractData& copy);      // it is on its way there
     void ConfirmKnown(const std::string& account, const AbstractData& copy);  // it has arrived
     void SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp);
-    void GiveUpAll();                                // another save has taken the place of the one that they come from
-    void ForgetAccount(const std::string& account);  // it was emptied
+    void GiveUpAll();                                       // another save has taken the place of the one that they come from
+    bool IsBeingEmptied(const std::string& account) const;  // the player has asked for it, and not heard how it ended
+    void ForgetAccount(const std::string& account);         // it was emptied
 
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }
@@ -77,15 +78,16 @@ public:
 
 private:
     struct Notes {
-        std::string CurStoreId;
+        std::string CurStoreId, BeingEmptied;
         Engine::OrderedMap<std::string, std::vector<KnownCopy>> Copies;  // the oldest first
-        FIELDS(CurStoreId, Copies)
+        FIELDS(CurStoreId, BeingEmptied, Copies)
     };
 
     std::string CheckAuthUser(AuthUserType type) const;
     void AccountNumberChange();
 
     void KeepNotes() const;
+    void SetBeingEmptied(const std::string& name);
 
     std::unique_ptr<Choice> choice_;
     Notes notes_;

@@ -148,6 +148,8 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     auto& cloud = *CloudStoreDataManager::Instance();
     const std::string& matched = cloud.CurStoreId();
     bool isPresent = type != AuthUserType::Last && authorizationId == Accounts().GetAuthorizationId();
+    // The game had ended before it heard of that.
+    if (isPresent && copy.IsEmpty() && cloud.IsBeingEmptied(authorizationId)) return AuthManager::Instance()->DeleteAccount();
     bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
     WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
     FoundCopy found = Compare(copy, authorizationId);
