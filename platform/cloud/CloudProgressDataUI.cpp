@@ -1,6 +1,7 @@
 #include "platform/cloud/CloudProgressDataUI.h"
 
 #include <algorithm>
+#include <array>
 #include <string>
 #include <utility>
 
@@ -8,7 +9,10 @@
 #include "core/store/StoreRoot.h"
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/LevelStageData.h"
+#include "core/store/records/ShopData.h"
 #include "engine/scene/Node.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "progress/shop/ShopDataManager.h"
 #include "ui/framework/widget/ButtonExtension.h"
 
 namespace UI::Other {
@@ -33,7 +37,13 @@ void CloudProgressDataUI::SetSelect(const Store::StoreRoot& save, bool isSelecte
 
 bool CloudProgressDataUI::IsAdFree(const Store::StoreRoot& save) {
     const auto& bag = save.Currency.CurrencyBag;
-    return bag && bag->Get(Config::Items::RemoveAds) > 0;
+    if (bag && bag->Get(Config::Items::RemoveAds) > 0) return true;
+    // What waits to be handed out, and what no account has yet, comes along to either copy.
+    const auto& shop = *Data::Shop::ShopDataManager::Instance();
+    const auto& bought = Data::CloudStore::CloudStoreDataManager::Instance()->Purchases();
+    return std::ranges::any_of(std::array{&save.Shop.PaidProducts, &shop.PaidProducts(), &bought}, [&](const auto* purchases) {
+        return shop.FindWith(Config::Items::RemoveAds, *purchases) != nullptr;
+    });
 }
 
 }  // namespace UI::Other

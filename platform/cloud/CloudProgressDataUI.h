@@ -18,7 +18,7 @@ public:
     void Init(std::function<void()> callback);  // when it is clicked
     void SetCanClick(bool canClick) { canClick_ = canClick; }
     void SetSelect(const Store::StoreRoot& save, bool isSelected, bool isCloud);
-    static bool IsAdFree(const Store::StoreRoot& save);
+    static bool IsAdFree(const Store::StoreRoot& save);  // whoever chooses it sees no ads
 
     template <class V>
     void Fields(V& v) {

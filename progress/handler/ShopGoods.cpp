@@ -40,6 +40,10 @@ namespace {
 
 constexpr int PaidLaterText = 3800;
 
+void ShowPaidLater() {
+    if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowToastPfxInfo(PaidLaterText);
+}
+
 NewItemChange::TimingEnum GetItemChangeTiming(Data::Shop::BuyScene scene) {
     if (scene == Data::Shop::BuyScene::FriendsTreasure) return NewItemChange::TimingEnum::TimingEndlesstreasure;
     const auto* offer = Data::Shop::FindOffer(scene);
@@ -94,14 +98,16 @@ void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg
     if (error.reason == PurchaseErrorReason::ExistingPurchasePending) {
         // It will be paid, and then bring what was chosen.
         attempt_.IsWaiting = false;
-        if (auto* effects = Logic::FlyPfx::FlyPfxManager::Instance()) effects->ShowToastPfxInfo(PaidLaterText);
-        return;
+        return ShowPaidLater();
     }
     const std::string& id = product.definition.id;
     if (attempt_.ProductId == id) ForgetAttempt();  // another one may be waited for by now
-    ShowFailure(error.reason == PurchaseErrorReason::UserCancelled      ? Failure::Cancelled
-                : error.reason == PurchaseErrorReason::SignatureInvalid ? Failure::StaysOpen
-                                                                        : Failure::NothingPaid);
+    switch (error.reason) {
+        case PurchaseErrorReason::DuplicateTransaction: ShowPaidLater(); break;  // the order before is still to come
+        case PurchaseErrorReason::UserCancelled: ShowFailure(Failure::Cancelled); break;
+        case PurchaseErrorReason::SignatureInvalid: ShowFailure(Failure::StaysOpen); break;
+        default: ShowFailure(Failure::NothingPaid);
+    }
     Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
 }

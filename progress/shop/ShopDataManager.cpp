@@ -73,12 +73,12 @@ bool ShopDataManager::IsPaidBefore(const std::string& transactionId) const {
                Saved().PaidProducts.end();
 }
 
-const Store::PaidProduct* ShopDataManager::PaidWith(int itemId) const {
-    auto paid = std::ranges::find_if(Saved().PaidProducts, [&](const Store::PaidProduct& purchase) {
+const Store::PaidProduct* ShopDataManager::FindWith(int itemId, const std::vector<Store::PaidProduct>& purchases) const {
+    auto found = std::ranges::find_if(purchases, [&](const Store::PaidProduct& purchase) {
         const ShopConfig* product = GetShopConfigByProductId(purchase.ProductId);
         return product && std::ranges::count(product->Reward, itemId, &Config::ConfigIdCount::Id) > 0;
     });
-    return paid == Saved().PaidProducts.end() ? nullptr : &*paid;
+    return found == purchases.end() ? nullptr : &*found;
 }
 
 }  // namespace Data::Shop

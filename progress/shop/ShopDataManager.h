@@ -64,7 +64,9 @@ public:
     void AddPaidProduct(const Store::PaidProduct& purchase, bool isNext);
     void TakePaidProduct(const std::string& transactionId);     // it is handed out
     bool IsPaidBefore(const std::string& transactionId) const;  // whether it is handed out or not
-    const Store::PaidProduct* PaidWith(int itemId) const;       // the next one that brings this item
+    const Store::PaidProduct* PaidWith(int itemId) const { return FindWith(itemId, PaidProducts()); }
+    // The first of some purchases that brings this item.
+    const Store::PaidProduct* FindWith(int itemId, const std::vector<Store::PaidProduct>& purchases) const;
 
     // --- the offer to remove the ads
     int& AdRemoveStartLevels() { return Saved().AdRemoveStartLevels; }        // the next level when its counting began
