@@ -1,9 +1,9 @@
 #include "platform/cloud/CloudProgressDataUI.h"
 
 #include <algorithm>
-#include <array>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
@@ -38,12 +38,11 @@ void CloudProgressDataUI::SetSelect(const Store::StoreRoot& save, bool isSelecte
 bool CloudProgressDataUI::IsAdFree(const Store::StoreRoot& save) {
     const auto& bag = save.Currency.CurrencyBag;
     if (bag && bag->Get(Config::Items::RemoveAds) > 0) return true;
-    // What waits to be handed out, and what no account has yet, comes along to either copy.
     const auto& shop = *Data::Shop::ShopDataManager::Instance();
-    const auto& bought = Data::CloudStore::CloudStoreDataManager::Instance()->Purchases();
-    return std::ranges::any_of(std::array{&save.Shop.PaidProducts, &shop.PaidProducts(), &bought}, [&](const auto* purchases) {
-        return shop.FindWith(Config::Items::RemoveAds, *purchases) != nullptr;
-    });
+    auto brings = [&](const std::vector<Store::PaidProduct>& bought) { return shop.FindWith(Config::Items::RemoveAds, bought); };
+    // What waits here to be handed out, and what no account has yet, comes along to either copy.
+    return brings(save.Shop.PaidProducts) || brings(shop.PaidProducts()) ||
+           brings(Data::CloudStore::CloudStoreDataManager::Instance()->Purchases());
 }
 
 }  // namespace UI::Other
