@@ -289,3 +289,17 @@ TEST_F(PhoneTest, AWebViewHasOnePageAndSaysNothingWhenItIsGone) {
     Wait(1);
     EXPECT_THAT(events, ElementsAre());
 }
+
+TEST_F(PhoneTest, SpeaksAsTheDesktopDoesUnlessItsProfileNamesALanguage) {
+    setenv("LANG", "de_AT.UTF-8", 1);
+    unsetenv("LANGUAGE");
+    EXPECT_EQ(DesktopLanguage(), "de");
+    Stop();
+    StartPhone(DesktopLanguage());
+    EXPECT_EQ(Profile::Current().language, "de");
+
+    Stop();
+    Engine::Files::Write(Engine::Files::InData("phone.json"), R"({"language": "ja"})");
+    StartPhone(DesktopLanguage());
+    EXPECT_EQ(Profile::Current().language, "ja");
+}
