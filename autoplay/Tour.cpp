@@ -154,6 +154,11 @@ Rect OnScreen(const Node& node, Rect box) {
     return {std::min(low.x, high.x), std::min(low.y, high.y), std::abs(high.x - low.x), std::abs(high.y - low.y)};
 }
 
+float PhoneWidth() {
+    const auto& screen = Screen::Profile();
+    return static_cast<float>(std::min(screen.width, screen.height * 9 / 16));
+}
+
 float HeightOnScreen(const Node& node, float height) {
     Camera& camera = *Camera::Main();
     return (camera.WorldToScreen(node.ToWorld(Vec2{0, height})) - camera.WorldToScreen(node.ToWorld(Vec2{}))).XY().Length();
@@ -232,7 +237,7 @@ private:
 
     void CheckText(Label& label) {
         constexpr float Slack = 0.15f;       // of the letters' height: hanging tails and outlines
-        constexpr float Smallest = 0.0195f;  // letters, in widths of the screen
+        constexpr float Smallest = 0.0195f;  // letters, in widths of a phone: a tablet is wider, but its letters are not
         const Node& node = label.GetNode();
         Rect letters = label.MeshBounds(), box = node.Rect()->LocalRect();
         float slack = label.Settings().size * Slack + 4;
@@ -243,7 +248,7 @@ private:
         const TextLayout& layout = label.Layout();
         if (layout.VisibleCount() < static_cast<int>(layout.Characters().size()))
             Faults.push_back(fmt::format("{}: \"{}\" is cut", PathOf(node), label.Text()));
-        if (!isEffect_ && HeightOnScreen(node, layout.FontSize()) < Smallest * static_cast<float>(Screen::Profile().width))
+        if (!isEffect_ && HeightOnScreen(node, layout.FontSize()) < Smallest * PhoneWidth())
             Faults.push_back(fmt::format("{}: \"{}\" is tiny", PathOf(node), label.Text()));
     }
 
