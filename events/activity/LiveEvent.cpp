@@ -1,6 +1,7 @@
 #include "events/activity/LiveEvent.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "core/resource/ResManager.h"
 #include "events/activity/ActivityDataManager.h"
@@ -23,9 +24,24 @@ const LiveEvent* FindLiveEvent(ActivityType type) {
     return found == events.end() ? nullptr : *found;
 }
 
+const LiveEvent* FindLiveEvent(Play::PuzzleType piece) {
+    auto events = LiveEvents();
+    auto found = std::ranges::find(events, piece, &LiveEvent::LevelPiece);
+    return piece == Play::PuzzleType::None || found == events.end() ? nullptr : *found;
+}
+
 bool RunsWithContent(ActivityType type) {
     const LiveEvent* event = FindLiveEvent(type);
     return event && ActivityDataManager::Instance()->IsState(type, ActivityState::Opening) && event->HasContent();
+}
+
+std::vector<const LiveEvent*> CollectingEvents() {
+    std::vector<const LiveEvent*> collecting;
+    std::ranges::copy_if(LiveEvents(), std::back_inserter(collecting), [](const LiveEvent* event) {
+        return event->Collects && RunsWithContent(event->Type) && event->Collects();
+    });
+    std::ranges::sort(collecting, {}, &LiveEvent::LevelPiece);
+    return collecting;
 }
 
 int LiveEvent::CountPresentBundles() const {

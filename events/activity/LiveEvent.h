@@ -9,6 +9,7 @@
 #include "core/message/MessageCmd.h"
 #include "core/store/SavedEnums.h"
 #include "guide/GuideDefine.h"
+#include "play/model/PlayTypes.h"
 #include "ui/framework/PageArgs.h"
 #include "ui/framework/UIType.h"
 #include "ui/home/icon/GameLevelDefine.h"
@@ -17,8 +18,8 @@ namespace Data::Activity {
 
 // All that others need to know of a timed event: one record for each, filled in the event's own
 // folder (events/miner/MinerEvent.cpp) and listed in LiveEvent.cpp. The map, its pop-ups, the
-// dialog before a level and the downloads walk over the records. When the event comes and goes
-// is up to its case (ActivityBase).
+// levels, the dialog before them and the downloads walk over the records. When the event comes
+// and goes is up to its case (ActivityBase).
 //
 // What an event has not stays empty: the contest has a tab and no icon, the hat no page behind
 // its start page.
@@ -45,6 +46,14 @@ struct LiveEvent {
     Message::MessageCmd PiecesArrived{};
     int PieceLook = 0;   // 0: one of its own
     float PieceJoy = 0;  // seconds for which the icon celebrates longer than others
+
+    // --- in main levels: pieces hang on the boards, and are counted at the top in place of the goals
+    Play::PuzzleType LevelPiece{};
+    const char* LevelPieceIcon = "";
+    bool (*Collects)() = {};                    // the player takes part, and is not done
+    int (*PiecesInLevel)() = [] { return 1; };  // in the next one
+    void (*PiecesWon)(int count) = {};          // with a level
+    void (*LevelWon)() = {};                    // also while the event does not run
 
     // --- its start page. It comes by itself, and from the dialog before a level.
     Guide::GuideRank Rank{};
@@ -73,7 +82,9 @@ struct LiveEvent {
 
 std::span<const LiveEvent* const> LiveEvents();  // in the order of their icons, from the top
 const LiveEvent* FindLiveEvent(ActivityType type);
-bool RunsWithContent(ActivityType type);  // and can be shown
+const LiveEvent* FindLiveEvent(Play::PuzzleType piece);  // whose it is; none for None
+bool RunsWithContent(ActivityType type);                 // and can be shown
+std::vector<const LiveEvent*> CollectingEvents();  // those whose pieces belong on the boards now, in the order of the pieces
 
 // --- for the records
 

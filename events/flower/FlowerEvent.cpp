@@ -6,6 +6,7 @@ namespace Data::Activity {
 
 using FortuneFlower::FlowerType;
 using FortuneFlower::FortuneFlowerDataManager;
+using Handler::FortuneFlowerHandler;
 
 namespace {
 
@@ -28,7 +29,7 @@ extern const LiveEvent FortuneFlowerEvent{
     .IsAnswered = [] { return FortuneFlowerDataManager::Instance()->CanShowFlowerIcon(); },
     .Answer = [] { FortuneFlowerDataManager::Instance()->AnswerEnterDlg(); },
     .IsJoined = [] { return FortuneFlowerDataManager::Instance()->IsOpening(); },
-    .Join = Handler::FortuneFlowerHandler::TryOpenActivity,
+    .Join = FortuneFlowerHandler::TryOpenActivity,
 
     .Icon = UI::GameLevel::IconType::FortuneFlower,
     .ShowIcon = Message::MessageCmd::ShowFortuneFlowerIcon,
@@ -37,6 +38,16 @@ extern const LiveEvent FortuneFlowerEvent{
     .PiecesArrived = Message::MessageCmd::PlayFlowerProgressAnim,
     .PieceLook = 3,
 
+    .LevelPiece = Play::PuzzleType::Flower,
+    .LevelPieceIcon = "IconFortuneFlower",
+    .Collects = [] { return FortuneFlowerDataManager::Instance()->IsOpening() && !FortuneFlowerHandler::IsReachMaxLevel(); },
+    .PiecesWon =
+        [](int drops) {
+            if (FortuneFlowerHandler::IsReachMaxLevel()) return;
+            FortuneFlowerDataManager::Instance()->FlyDropNum += drops;
+            FortuneFlowerHandler::DealGameEndWin(drops);
+        },
+
     .Rank = Guide::GuideRank::GuideFortuneFlowerCheck,
     .Forbids = Guide::GuideForbidGameLevelReason::FortuneFlower,
     .StartPage = UI::Core::UIType::FortuneFlowerEnter,
@@ -44,7 +55,7 @@ extern const LiveEvent FortuneFlowerEvent{
         return {join, close};
     },
     .StartReport = LiveEvent::Reports::DlgNameEnum::DlgNameFlowerStartDlg,
-    .Open = Handler::FortuneFlowerHandler::OpenMainWindow,
+    .Open = FortuneFlowerHandler::OpenMainWindow,
     .MainPage = UI::Core::UIType::FortuneFlowerMain,
     .RulesPage = UI::Core::UIType::FortuneFlowerInfo,
 

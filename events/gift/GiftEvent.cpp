@@ -1,6 +1,7 @@
 #include "core/config/EventTables.h"
 #include "events/activity/LiveEvent.h"
 #include "events/gift/MagicGiftDataMgr.h"
+#include "events/gift/MagicGiftHandler.h"
 
 namespace Data::Activity {
 
@@ -25,6 +26,11 @@ extern const LiveEvent MagicGiftEvent{
     .PiecesArrived = Message::MessageCmd::PlayMagicGiftProgressAnim,
     .PieceLook = 4,
     .PieceJoy = 0.5f,
+
+    .LevelWon =
+        [] {
+            if (Handler::MagicGiftHandler::TryAddCollectActivityWinCount()) ++MagicGiftDataMgr::Instance()->MagicFlagNum;
+        },
 
     .Rank = Guide::GuideRank::GuideMagicGiftCheck,
     .StartPage = UI::Core::UIType::MagicGiftMain,

@@ -27,6 +27,19 @@ extern const LiveEvent DreamMinerEvent{
     .PiecesArrived = Message::MessageCmd::PlayDreamMinerProgressAnim,
     .PieceLook = 2,
 
+    .LevelPiece = Play::PuzzleType::Miner,
+    .LevelPieceIcon = "IconDreamMiner",
+    .Collects = [] { return DreamMinerDataManager::Instance()->IsOpening(); },
+    .PiecesInLevel = [] { return 3; },
+    .PiecesWon =
+        [](int stars) {
+            auto& miner = *DreamMinerDataManager::Instance();
+            if (!miner.CanAddFuel()) return;
+            bool isFull = miner.AddFuel(stars);
+            miner.CanFlyStarCount += stars;
+            if (isFull) DreamMinerHandler::TryPopFuelMaxWindow();
+        },
+
     .Rank = Guide::GuideRank::GuideDreamMinerCheck,
     .Forbids = Guide::GuideForbidGameLevelReason::DreamMiner,
     .StartPage = UI::Core::UIType::DreamMinerEnter,

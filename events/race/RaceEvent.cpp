@@ -30,6 +30,16 @@ extern const LiveEvent RaceEvent{
     .PiecesArrived = Message::MessageCmd::PlayProgressAnim,
     .PieceLook = 1,
 
+    .LevelPiece = Play::PuzzleType::Unicorn,
+    .LevelPieceIcon = "IconUnicornRace",
+    .Collects = [] { return UnicornRaceDataManager::Instance()->State() == RaceState::Opening; },
+    .PiecesWon =
+        [](int flags) {
+            auto& race = *UnicornRaceDataManager::Instance();
+            race.AddProcess(flags);
+            race.RaceFlagNum += flags;
+        },
+
     .Rank = Guide::GuideRank::GuideRaceCheck,
     .Forbids = Guide::GuideForbidGameLevelReason::UnicornRace,
     .StartPage = UI::Core::UIType::UnicornRaceEnter,

@@ -2,27 +2,18 @@
 
 #include <algorithm>
 
-#include "core/config/EventTables.h"
-#include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/random/RandomDefine.h"
 #include "core/utils/TakeAt.h"
 #include "events/activity/LiveEvent.h"
-#include "events/flower/FortuneFlowerHandler.h"
-#include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "events/miner/DreamMinerDataManager.h"
-#include "events/race/UnicornRaceDataManager.h"
 #include "play/effects/Targets.h"
 #include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataFactory.h"
-#include "progress/currency/CurrencyDataManager.h"
 
 namespace Logic::Play {
 
 using namespace Data::Play;
-using Data::Activity::ActivityType;
-using Data::Activity::RunsWithContent;
 using Data::Random::RandomDefine;
 using Grid::GridData;
 using Utils::Hex;
@@ -79,30 +70,13 @@ std::vector<Hex> FindCells(std::size_t wanted) {
     return cells;
 }
 
-// The jigsaw wants one with every fifth win, until the picture can be finished.
-bool WantsJigsaw() {
-    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    int pieces = Data::Currency::CurrencyDataManager::Instance()->GetCurrency(Config::Items::JigsawPiece);
-    return RunsWithContent(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() && !jigsaw.IsCanCollectFinish(pieces) &&
-           jigsaw.MainWinCount() % 5 == 0;
-}
-
 }  // namespace
 
 EventPieces::Pieces EventPieces::Wanted() {
     Pieces pieces;
     if (Game::GameDataManager::Instance()->GameType != Game::GameType::Main) return pieces;
-    if (WantsJigsaw()) pieces.push_back(PuzzleType::Jigsaw);
-    if (RunsWithContent(ActivityType::Race) &&
-        Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening) {
-        pieces.push_back(PuzzleType::Unicorn);
-    }
-    if (RunsWithContent(ActivityType::DreamMiner) && Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening()) {
-        pieces.insert(pieces.end(), 3, PuzzleType::Miner);
-    }
-    if (RunsWithContent(ActivityType::FortuneFlower) && Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening() &&
-        !Handler::FortuneFlowerHandler::IsReachMaxLevel()) {
-        pieces.push_back(PuzzleType::Flower);
+    for (const auto* event : Data::Activity::CollectingEvents()) {
+        pieces.insert(pieces.end(), static_cast<std::size_t>(event->PiecesInLevel()), event->LevelPiece);
     }
     return pieces;
 }

@@ -1,18 +1,9 @@
 #include "play/level/WinProgress.h"
 
-#include "analytics/AnalyzeMgr.h"
-#include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/CommonData.h"
 #include "events/activity/ActivityDataManager.h"
-#include "events/flower/FortuneFlowerDataManager.h"
-#include "events/flower/FortuneFlowerHandler.h"
-#include "events/gift/MagicGiftDataMgr.h"
-#include "events/gift/MagicGiftHandler.h"
-#include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "events/miner/DreamMinerDataManager.h"
-#include "events/miner/DreamMinerHandler.h"
-#include "events/race/UnicornRaceDataManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/treasure/FriendsTreasureHandler.h"
 #include "guide/GuideManager.h"
 #include "play/level/GameEndReport.h"
@@ -30,53 +21,10 @@ namespace Logic::Play {
 using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityState;
 using Data::Activity::ActivityType;
-using Data::Play::PuzzleType;
+using Data::Activity::LiveEvent;
+using Data::Activity::LiveEvents;
 using Data::Play::Game::GameDataManager;
 using Data::Task::TaskListener;
-
-namespace {
-
-bool Runs(ActivityType event) { return ActivityDataManager::Instance()->IsState(event, ActivityState::Opening); }
-
-void UpdateRace(int flags) {
-    auto& race = *Data::UnicornRace::UnicornRaceDataManager::Instance();
-    race.AddProcess(flags);
-    race.RaceFlagNum += flags;
-}
-
-void UpdateMiner(int stars) {
-    auto& miner = *Data::DreamMiner::DreamMinerDataManager::Instance();
-    if (!miner.CanAddFuel()) return;
-    bool isFull = miner.AddFuel(stars);
-    miner.CanFlyStarCount += stars;
-    if (isFull) Handler::DreamMinerHandler::TryPopFuelMaxWindow();
-}
-
-void UpdateFlower(int drops) {
-    if (Handler::FortuneFlowerHandler::IsReachMaxLevel()) return;
-    Data::FortuneFlower::FortuneFlowerDataManager::Instance()->FlyDropNum += drops;
-    Handler::FortuneFlowerHandler::DealGameEndWin(drops);
-}
-
-void UpdateGift() {
-    auto& gift = *Data::MagicGift::MagicGiftDataMgr::Instance();
-    if (gift.IsOpening() && Handler::MagicGiftHandler::TryAddCollectActivityWinCount()) ++gift.MagicFlagNum;
-}
-
-void UpdateJigsaw(int pieces) {
-    using namespace Platform::Analyze;
-    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    jigsaw.UpdateForMainGameWin();
-    if (pieces == 0 || !Runs(ActivityType::JigsawPuzzle)) return;  // some levels always have a piece
-    jigsaw.NewPiecesNum += pieces;
-    jigsaw.AddTotalPuzzleCount(pieces);
-    Data::Currency::CurrencyDataManager::Instance()->AddCurrency(Config::Items::JigsawPiece, pieces);
-    AnalyzeMgr::SendNewItemChangeEvent(NewItemChange::TypeEnum::TypeReward, NewItemChange::TimingEnum::TimingWin,
-                                       Config::Items::JigsawPiece, pieces, 0, NewItemChange::SourceEnum::SourceGet,
-                                       NewItemChange::EventTypeEnum::EventTypeJigsawPuzzle);
-}
-
-}  // namespace
 
 WinProgress::Result WinProgress::Finish() {
     const auto& levels = *Data::Level::LevelDataManager::Instance();
@@ -108,16 +56,12 @@ void WinProgress::UpdateTasks(int movesLeft, int newStars) {
 }
 
 void WinProgress::UpdateEvents() {
-    const auto& game = *GameDataManager::Instance();
-    auto collect = [&](ActivityType event, PuzzleType piece, void (*update)(int)) {
-        int count = game.GetPuzzleCount(piece);
-        if (count > 0 && Runs(event)) update(count);
-    };
-    collect(ActivityType::Race, PuzzleType::Unicorn, UpdateRace);
-    collect(ActivityType::DreamMiner, PuzzleType::Miner, UpdateMiner);
-    collect(ActivityType::FortuneFlower, PuzzleType::Flower, UpdateFlower);
-    if (Runs(ActivityType::MagicGift)) UpdateGift();
-    UpdateJigsaw(game.GetPuzzleCount(PuzzleType::Jigsaw));
+    for (const LiveEvent* event : LiveEvents()) {
+        if (event->LevelWon) event->LevelWon();
+        int pieces = GameDataManager::Instance()->GetPuzzleCount(event->LevelPiece);
+        bool isRunning = ActivityDataManager::Instance()->IsState(event->Type, ActivityState::Opening);
+        if (pieces > 0 && isRunning) event->PiecesWon(pieces);  // some levels always have a piece
+    }
 }
 
 void WinProgress::UpdateOffers() {

@@ -5,17 +5,12 @@
 #include <algorithm>
 
 #include "core/config/DailyTables.h"
-#include "core/config/EventTables.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/TransformExtension.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
 #include "events/activity/LiveEvent.h"
 #include "events/challenge/DailyChallengeDataManager.h"
-#include "events/flower/FortuneFlowerHandler.h"
-#include "events/jigsaw/JigsawPuzzleDataMgr.h"
-#include "events/miner/DreamMinerDataManager.h"
-#include "events/race/UnicornRaceDataManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/view/GridView.h"
@@ -26,8 +21,6 @@
 #include "ui/framework/label/LangText.h"
 #include "ui/level/ScoreBar.h"
 
-using Data::Activity::ActivityType;
-using Data::Activity::RunsWithContent;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Game::GamePlayMode;
 using Data::Play::Game::GameType;
@@ -47,34 +40,7 @@ constexpr int MonthText = 371;  // key of the text before January
 constexpr float CoinTime = 0.2f;
 constexpr float CloudSpeed = 6;  // times that of the ceiling
 
-bool CollectsJigsaw() {
-    auto& jigsaw = *Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
-    return RunsWithContent(ActivityType::JigsawPuzzle) && jigsaw.IsOpening() && !jigsaw.IsCanCollectFinish(0);
-}
-bool CollectsRace() {
-    return RunsWithContent(ActivityType::Race) &&
-           Data::UnicornRace::UnicornRaceDataManager::Instance()->State() == Data::UnicornRace::RaceState::Opening;
-}
-bool CollectsMiner() {
-    return RunsWithContent(ActivityType::DreamMiner) && Data::DreamMiner::DreamMinerDataManager::Instance()->IsOpening();
-}
-bool CollectsFlower() {
-    return RunsWithContent(ActivityType::FortuneFlower) && !Handler::FortuneFlowerHandler::IsReachMaxLevel() &&
-           Data::FortuneFlower::FortuneFlowerDataManager::Instance()->IsOpening();
-}
-
 float UpperEdgeOf(int row) { return View::Play::GridView::Instance()->GetWorldPosY(row) + PlayViewDefine::CellRadius / 2; }
-
-// The first that collects takes the place of the goals.
-constexpr struct {
-    bool (*collects)();
-    const char* icon;
-} Events[] = {
-    {CollectsJigsaw, "IconJigsaw"},
-    {CollectsRace, "IconUnicornRace"},
-    {CollectsMiner, "IconDreamMiner"},
-    {CollectsFlower, "IconFortuneFlower"},
-};
 
 }  // namespace
 
@@ -128,9 +94,9 @@ void TopBar::ShowPanel() {
 }
 
 void TopBar::ShowGoalIcon() {
-    auto event = std::ranges::find_if(Events, [](const auto& each) { return each.collects(); });
-    isShowingGoals_ = event == std::end(Events);
-    ResManager::LoadCommonUISprite(ui_.NormalIconImg, isShowingGoals_ ? GoalIcon : event->icon);
+    auto events = Data::Activity::CollectingEvents();
+    isShowingGoals_ = events.empty();
+    ResManager::LoadCommonUISprite(ui_.NormalIconImg, isShowingGoals_ ? GoalIcon : events.front()->LevelPieceIcon);
     if (!isShowingGoals_) ui_.GoalCountText->SetText("0");
 }
 

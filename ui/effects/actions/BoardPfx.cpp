@@ -8,6 +8,7 @@
 #include "core/utils/TransformExtension.h"
 #include "engine/base/Random.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/LiveEvent.h"
 #include "play/view/ElementView.h"
 #include "ui/effects/PfxDefine.h"
 
@@ -64,10 +65,9 @@ void NewElementPfx::Dress(const NewElementPfxData& element, const PfxInfo&) {
 }
 
 void PuzzlePfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    constexpr const char* Icons[] = {nullptr, "IconJigsaw", "IconUnicornRace", "IconDreamMiner", "IconFortuneFlower"};
     if (auto* puzzle = dynamic_cast<PuzzlePfxData*>(data)) {
-        auto kind = static_cast<std::size_t>(puzzle->PuzzleType);
-        if (kind > 0 && kind < std::size(Icons)) ResManager::LoadCommonUISprite(icon_.Get(), Icons[kind]);
+        const auto* event = Data::Activity::FindLiveEvent(puzzle->PuzzleType);
+        if (event) ResManager::LoadCommonUISprite(icon_.Get(), event->LevelPieceIcon);
         if (!puzzle->IsPlayAnim) return;
     }
     PlayClip();
