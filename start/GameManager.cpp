@@ -1,5 +1,7 @@
 #include "start/GameManager.h"
 
+#include <algorithm>
+
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/CommonTable.h"
 #include "core/logic/GameDefine.h"
@@ -373,6 +375,16 @@ void EnterGame(bool hasMiniGame) {
     isNewPlayer = false;
 }
 
+// Nothing happens on the map, and no dialog lies over it: what comes by itself must not cover what the player looks at.
+bool IsMapFree() {
+    using enum UI::UILayer;
+    auto covers = [](const UI::Core::UIInfo& page) {
+        bool isDialog = page.Layer == Dialog || page.Layer == DialogSp || page.Layer == DialogHigh || page.Layer == Tutor;
+        return isDialog && UIManager::Instance()->CheckPageIsOpening(page.UIType);
+    };
+    return Guide::GuideCheck::PopupCheck::IsHomeIdle() && std::ranges::none_of(UI::AllPages(), covers);
+}
+
 }  // namespace
 
 Engine::Routine GameManager::Setup() {
@@ -428,7 +440,7 @@ void GameManager::OnUpdate() {
     if (!hasInit_) return;
     Messager::Dispatch(MessageCmd::OnUpdate);
     KeepSave();
-    if (isReloading_ || EnvDataManager::HasDayBegun() || !Guide::GuideCheck::PopupCheck::IsHomeIdle()) return;
+    if (isReloading_ || EnvDataManager::HasDayBegun() || !IsMapFree()) return;
     BeginDay(GetNode());
     Guide::GuideManager::Instance()->GuideForEnterGame();
 }
