@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "core/config/DailyTables.h"
 #include "core/resource/ResManager.h"
@@ -159,7 +160,8 @@ void TopBar::FitBackground() {
 void TopBar::LiftClouds() {
     if (!View::Play::GridView::Instance()) return;
     float gap = cloudsY_ - UpperEdgeOf(GridData::Instance()->MaxLine);
-    Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, cloudsY_ + std::max(gap, 0.0f) * CloudSpeed, false);
+    float y = cloudsY_ + std::max(gap, 0.0f) * CloudSpeed;
+    if (std::exchange(shownCloudsY_, y) != y) Utils::TransformExtension::SetPositionY(*ui_.TopBgGo, y, false);
 }
 
 }  // namespace UI::GamePlay

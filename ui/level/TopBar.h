@@ -40,6 +40,7 @@ private:
     int coins_ = 0, coinMax_ = 0;
     int potMax_ = 0;
     float cloudsY_ = 0;  // where they hang while more rows are behind them
+    float shownCloudsY_ = 0;
 };
 
 }  // namespace UI::GamePlay
