@@ -77,8 +77,9 @@ void ShootCmd::HitPassed() {
     Blast blast;
     for (const ElementRef& element : path_.Passed) {
         bool isGhost = element->GhostActive && element->MonsterType == MonsterType::Ghost;
+        bool isInTheWay = element->HexPos == path_.Target;  // no cover saves it: the bullet comes to rest there
         // Noted even when nothing happens: then it also keeps its smoke.
-        passed_.Set(element, isGhost ? EliminateResult::None : blast.Hit(*element, bullet_));
+        passed_.Set(element, isGhost ? EliminateResult::None : blast.Hit(*element, bullet_, isInTheWay));
     }
     blast.Settle(passed_);
 }

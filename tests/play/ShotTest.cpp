@@ -49,6 +49,8 @@ TEST(Shot, WhatATurnDoesToTheBoard) {
          "G G G G G G G G G G G", 3 * Destroy},
         {"shots destroy clouds on their way", "Y", "G G G G G G G G G G G\n . . . . . . . . . .\nB . . . . Cloud . . . . B",
          "G G G G G G G G G G G\n . . . . . Y . . . .", 2 * Fall},
+        {"... a covered one, too, where they come to rest", "Y", "G G G G G G G G G G G\n . . . . . Cloud+Cover . . . .",
+         "G G G G G G G G G G G\n . . . . . Y . . . .", 0},
         {"a lock without neighbours opens", "R",
          "G G G G G G G G G G G\n . . . . . . . . . .\n. . . . R R . . . . .\n . . . . B+Lock . . . . .", "G G G G G G G G G G G",
          3 * Match},
