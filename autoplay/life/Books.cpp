@@ -97,15 +97,13 @@ void Read(const Node& node, std::vector<int>& items, std::vector<int>& counts) {
 
 }  // namespace
 
-// Nobody will see the pages that were still to come when the game was ended.
-Books::Books(Diary& diary) : diary_(diary), receipts_(diary), copy_(diary) {
-    for (auto& gain : diary_.Life.Gains) gain.Reason.clear();
-    Device::OnEvent.Add({this, &Books::Hear});
-}
+Books::Books(Diary& diary) : diary_(diary), receipts_(diary), copy_(diary) { Device::OnEvent.Add({this, &Books::Hear}); }
 
 Books::~Books() { Device::OnEvent.Remove({this, &Books::Hear}); }
 
+// Nobody will see the pages that were still to come when the game was ended, or when the player chose another save.
 void Books::Open() {
+    for (auto& gain : diary_.Life.Gains) gain.Reason.clear();
     owned_.clear();
     save_ = Store::StoreRoot::Inst.get();
     for (const auto& [id, item] : Config::ConfItem::Data) {
