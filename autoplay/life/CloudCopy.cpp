@@ -8,10 +8,10 @@
 #include "core/store/StoreSerializer.h"
 #include "core/store/records/CommonData.h"
 #include "core/store/records/LevelStageData.h"
-#include "device/Memory.h"
 #include "device/Profile.h"
 #include "device/services/Accounts.h"
 #include "engine/files/Json.h"
+#include "platform/account/AbstractAuthDataManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -25,8 +25,10 @@ void CloudCopy::Watch() {
 }
 
 void CloudCopy::Compare() {
-    const std::string& account = Device::Memory::Get().identityUser;
-    if (account.empty() || !Store::StoreRoot::Inst) return;
+    const auto* accounts = Platform::Auth::Data::AbstractAuthDataManager::Instance();
+    if (!accounts || !Store::StoreRoot::Inst) return;
+    const std::string account = Device::AccountWith(accounts->GetAuthorizationId());
+    if (account.empty()) return;
     const Engine::Json stored = Engine::Json::Parse(Device::ReadSave(account));
     const Engine::Json* content = stored.Find("store_content");
     std::string text = content && !content->IsNull() ? content->ToText() : "";

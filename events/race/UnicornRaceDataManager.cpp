@@ -7,6 +7,7 @@
 #include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/random/RandomSystem.h"
+#include "core/store/StoreManager.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
 
@@ -104,6 +105,7 @@ void UnicornRaceDataManager::TurnOpen() {
     lastProgressMinutes_ = hasFinishRobotCount_ = 0;
     CreateNewAi();
     UpdateRankDict();
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
 }
 
 void UnicornRaceDataManager::ResetTarget() {
