@@ -151,9 +151,12 @@ void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractD
     KeepNotes();
 }
 
+// The player may have chosen or deleted meanwhile.
 void CloudStoreDataManager::ConfirmKnown(const std::string& account, const AbstractData& copy) {
+    const KnownCopy* arrived = FindKnown(account, copy);
+    if (!arrived) return;
     auto& known = notes_.Copies[NameOf(account)];
-    known.erase(known.begin(), std::ranges::find_if(known, [&](const KnownCopy& each) { return each.Is(copy); }));
+    known.erase(known.begin(), known.begin() + (arrived - known.data()));
     KeepNotes();
 }
 

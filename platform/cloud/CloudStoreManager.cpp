@@ -50,6 +50,8 @@ bool IsBound(Platform::Auth::Data::ELoginType type) {
     return (type == Facebook && Accounts().AlreadyLoginFacebook()) || (type == Apple && Accounts().AlreadyLoginApple());
 }
 
+bool IsAnyBound() { return Accounts().AlreadyLoginFacebook() || Accounts().AlreadyLoginApple(); }
+
 ManuallySignInType ByHand(Platform::Auth::Data::ELoginType type) {
     return type == Platform::Auth::Data::ELoginType::Apple ? ManuallySignInType::Apple : ManuallySignInType::Facebook;
 }
@@ -145,11 +147,13 @@ FoundCopy CloudStoreManager::Compare(const StoreData& copy, const std::string& a
 void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std::string& authorizationId, AuthUserType type) {
     using enum UploadStoreType;
     constexpr int HardlyBegun = 2;  // games
+    if (isDeleting_) return;        // an upload would bring back what is being emptied
     auto& cloud = *CloudStoreDataManager::Instance();
     const std::string& matched = cloud.CurStoreId();
     bool isPresent = type != AuthUserType::Last && authorizationId == Accounts().GetAuthorizationId();
     // The game had ended before it heard of that.
-    if (isPresent && copy.IsEmpty() && cloud.IsBeingEmptied(authorizationId)) return AuthManager::Instance()->DeleteAccount();
+    bool isDeleted = copy.IsEmpty() && cloud.IsBeingEmptied(authorizationId);
+    if (isDeleted && isPresent && IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
     WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
     FoundCopy found = Compare(copy, authorizationId);
@@ -228,9 +232,11 @@ void CloudStoreManager::ManuallySignOut(ELoginType type) {
 
 void CloudStoreManager::DeleteAccountData() {
     // Without one there is nothing to empty; this says so.
-    if (!IsBound(ELoginType::Facebook) && !IsBound(ELoginType::Apple)) return AuthManager::Instance()->DeleteAccount();
+    if (!IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     const std::string account = Accounts().GetAuthorizationId();
-    CloudStoreDataManager::Instance()->DeleteAccountData(account, [account](bool isDeleted) {
+    isDeleting_ = true;
+    CloudStoreDataManager::Instance()->DeleteAccountData(account, [this, account](bool isDeleted) {
+        isDeleting_ = false;
         if (isDeleted) AuthManager::Instance()->DeleteAccount();
         else Messager::Dispatch(MessageCmd::OnAuthDeleteAccountFail, account);
     });

@@ -56,6 +56,8 @@ private:
     static Data::CloudStore::FoundCopy Compare(const StoreData& copy, const std::string& authorizationId);
     void AskToChoose(const StoreData& copy, const std::string& authorizationId);
     void PostNewStore(const std::string& authorization);
+
+    bool isDeleting_ = false;  // an account
 };
 
 }  // namespace Logic::CloudStore

@@ -341,6 +341,18 @@ TEST_F(CloudTest, AnAccountThatCouldNotBeEmptiedIsKept) {
     EXPECT_EQ(StoreRoot::Inst->Analyze.TotalCount, 40);
 }
 
+TEST_F(CloudTest, NoUploadBringsBackWhatIsBeingEmptied) {
+    copies.clear();
+    Sync();
+    AbstractAuthDataManager::Instance()->SetFacebookUserId("friend");
+    ++StoreRoot::Inst->Analyze.TotalCount;
+    CloudStoreManager::Instance()->PostCurrentData();  // looks at the copy first
+    losesAnswer = true;
+    CloudStoreManager::Instance()->DeleteAccountData();
+    Wait();
+    EXPECT_TRUE(copies["me"].IsEmpty());
+}
+
 TEST_F(CloudTest, WhatWasPaidForOutlivesTheSave) {
     StoreRoot::Inst->Shop.PaidProducts = {{"coins", "1", "", {}}, {"chest", "2", "", {}}};
     StoreRoot::Inst->Shop.GrantedTransactions = {"3", "4"};
