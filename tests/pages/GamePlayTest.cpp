@@ -217,7 +217,7 @@ TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
 
 TEST_F(GamePlayTest, APressOfTheLauncherThatIsBrokenOffLeavesNoArrow) {
     Start();
-    Press(FromLauncher({0, 50}));
+    Press(FromLauncher({0, 20}));
     Frames(10);
     EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 1);
     Pages().SetInputActive(false);
