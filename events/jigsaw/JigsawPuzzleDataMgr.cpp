@@ -40,7 +40,7 @@ void JigsawPuzzleDataMgr::AnswerEnterDlg(bool isUnlockForAlbum) {
 void JigsawPuzzleDataMgr::ChoosePicture(int theme) {
     auto isMissing = [](int id) {
         const auto* picture = ConfJigsawRound::Get(id);
-        return picture && !Resource::ResManager::ExistAsset(picture->Atlas, true);
+        return !picture || !Resource::ResManager::ExistAsset(picture->Atlas, true);
     };
     constexpr int AlwaysPresent = 1;  // it comes with the game
     int& begun = Saved().Picture;

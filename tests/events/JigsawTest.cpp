@@ -59,9 +59,9 @@ TEST_F(JigsawTest, DamagedNumbersLeaveAWholePicture) {
     constexpr int Damaged = 2'000'000'000;
     auto& round = Add<Config::ConfJigsawRound>(1);
     for (int place = 25; place >= 1; --place) round.OrderList.push_back(place);
-    JigsawPuzzleDataMgr::Instance()->JigsawPuzzleId = 1;
     auto& saved = Store::StoreRoot::Inst->JigsawPuzzle;
-    saved.CollectedPieces = Damaged;
+    saved.CollectedPieces = saved.Picture = Damaged;
+    JigsawPuzzleDataMgr::Instance()->ChoosePicture(1);
     saved.OrderList = {Damaged, -Damaged};
     EXPECT_THAT(JigsawPuzzleHandler::GetFavoritePieces(), testing::IsEmpty());
     EXPECT_EQ(JigsawPuzzleHandler::GetCollectedPieces(), round.OrderList);
