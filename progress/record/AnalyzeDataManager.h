@@ -71,9 +71,6 @@ public:
 
     void AddTotalDailyTask(int count) { Saved().TotalDailyTask += count; }
     void AddTotalInter(int count);  // ads between screens
-    void UpdateForStartActivity(Activity::ActivityType type) {
-        if (type == Activity::ActivityType::FeedPet) ++Saved().TotalPetActivityCount;
-    }
     void AddTime10Monitor() { ++Saved().TotalTime10Count; }
 
     int TotalCount() const { return Saved().TotalCount; }            // games started

@@ -27,6 +27,7 @@
 #include "ui/framework/label/GlyfenVertexAnim.h"
 #include "ui/framework/label/LangText.h"
 #include "ui/framework/label/LangTextPro.h"
+#include "ui/framework/widget/ButtonExtension.h"
 #include "ui/home/GameNavigationBarDefine.h"
 
 namespace UI::DreamAlbum {
@@ -227,6 +228,8 @@ void DreamAlbumInfoPage::Init() {
     ui_->IconText4Text->Lang("639");
     ui_->IconText5Text->Lang("640");
     ui_->BtnTextText->Lang(TapToContinue);
+    Extension::ButtonExtension::AddListener(
+        ui_->ButtonBtn, [this] { Leave(); }, Sound::SoundIndex::CommonClick, Logic::VibrateLevel::None);
 }
 
 void DreamAlbumInfoPage::Prepare(const PageArgs& args) {
@@ -236,12 +239,10 @@ void DreamAlbumInfoPage::Prepare(const PageArgs& args) {
     ShowTitle(*ui_, "495");
 }
 
-void DreamAlbumInfoPage::AddEvent() {
-    events_.Click(ui_->ButtonBtn, [this] {
-        if (ui_->ContentAnim->IsPlaying()) return;
-        UIManager::Instance()->ClosePage(UIType);
-        Messager::Dispatch(MessageCmd::SetInfoCanClick, false);
-    });
+void DreamAlbumInfoPage::Leave() {
+    if (ui_->ContentAnim->IsPlaying()) return;
+    UIManager::Instance()->ClosePage(UIType);
+    Messager::Dispatch(MessageCmd::SetInfoCanClick, false);
 }
 
 }  // namespace UI::DreamAlbum

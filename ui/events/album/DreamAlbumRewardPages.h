@@ -83,12 +83,11 @@ class DreamAlbumInfoPage : public GamePage {
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
-    void AddEvent() override;
-    void RemoveEvent() override { events_.Release(); }
 
 private:
+    void Leave();
+
     DreamAlbumInfoUI* ui_ = nullptr;
-    Core::PageEvents events_;
 };
 
 }  // namespace DreamAlbum
