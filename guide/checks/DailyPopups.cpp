@@ -92,6 +92,7 @@ public:
 
 private:
     bool Open() override {
+        GuideManager::Instance()->RemoveCheckByType<GuideWordLevelCheck>();
         if (isFirst_) Messager::Dispatch(MessageCmd::DailyPuzzleWordUnlock);
         if (!OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose()})) return false;
         SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level_);

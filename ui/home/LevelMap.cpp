@@ -1,5 +1,6 @@
 #include "ui/home/LevelMap.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/resource/ResManager.h"
@@ -118,8 +119,10 @@ void LevelMap::Open(float slideTime) {
     }
     SpanScreen();
     int half = (list.ViewItemCount() - SpareRows) / 2;
+    int lowest = std::max(0, LevelDataManager::Instance()->NextLevelId() - half + FillEmptyItemCount);
     list.StopMotion();
-    list.SetCurrentIndex(LevelDataManager::Instance()->NextLevelId() - half + FillEmptyItemCount);
+    list.SetCurrentIndex(lowest);
+    list.SetContentAnchoredPosition({0, static_cast<float>(lowest) * list.ItemSize.y});  // the spare rows held it back at the end
     slide_.Kill();
     ui_.LoopViewTrans->SetAnchoredPosition({});
     if (slideTime > 0) {
