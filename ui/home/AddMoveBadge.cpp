@@ -35,8 +35,15 @@ int HeldMoves() {
 
 }  // namespace
 
-void AddMoveBadge::Show() {
-    shown_ = HeldMoves();
+// A reward lies in the bag before the player has seen it: its moves are counted as they arrive.
+void AddMoveBadge::Open(bool hasNews) { Show(hasNews ? 0 : HeldMoves()); }
+
+void AddMoveBadge::CatchUp() {
+    if (shown_ != HeldMoves()) Show(HeldMoves());
+}
+
+void AddMoveBadge::Show(int moves) {
+    shown_ = moves;
     ui_.AddMoveGo->SetActive(shown_ > 0);
     if (shown_ == 0) return;
     ShowNumber(shown_);

@@ -13,11 +13,13 @@ namespace GameLevel {
 class AddMoveBadge {
 public:
     explicit AddMoveBadge(GameLevelUI& ui) : ui_(ui) {}
-    void Show();                                                 // those that are in the bag
+    void Open(bool hasNews);                                     // the map opens, perhaps with rewards to be shown
+    void CatchUp();                                              // ... all have been
     void Add(int moves, float flyTime);                          // they are on their way
     void ShowReward(std::function<void()> callback, int moves);  // for somebody who comes back after a long time
 
 private:
+    void Show(int moves);
     void ShowNumber(int moves);
     void CountUp(int from, int to, int moves);
 

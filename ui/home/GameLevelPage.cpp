@@ -160,7 +160,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
         Data::UnicornRace::UnicornRaceDataManager::Instance()->UpdateRobot();
     if (Logic::VelkarnManager::Instance()->NeedShowSaveChickWebView()) GuideManager::Instance()->CheckEnterWebView();
     GuideManager::Instance()->CheckEnterLevel();
-    moves_->Show();
+    moves_->Open(reward || CmdManager::Instance()->HaveViewCmd(ViewCmdTiming::EnterGameLevel));
     icons_->Refresh();
     ui_->CoinItemCoinItem->SetCoinNum(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum());
     if (from_ == GameLevelFrom::FromLevel) Logic::Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(false);
@@ -307,6 +307,7 @@ void GameLevelPage::ShowNews() {
 
 void GameLevelPage::CheckGuide(int id) {
     canCheckGuide_ = true;
+    moves_->CatchUp();
     try {
         RunGuide(id);
     } catch (const std::exception& error) {
