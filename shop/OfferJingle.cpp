@@ -20,13 +20,12 @@ void OfferJingle::Play() {
     hasFadedMusic_ = sounds.IsSoundOn;
     if (hasFadedMusic_) sounds.SetMusicVol(MusicVolume() * SoftMusic);
     sounds.PlaySound(Sound::SoundIndex::XmasBgm);
-    end_ = Delay::DelayViewManager::Instance()->Delay(SoundLength, [this] { Stop(); });
-    endUid_ = end_->Uid;
+    end_ = {SoundLength, [this] { Stop(); }};
 }
 
 void OfferJingle::Stop() {
     if (!std::exchange(isPlaying_, false)) return;
-    if (end_->IsValid(endUid_)) end_->Kill();
+    end_.Kill();
     auto& sounds = *Sound::SoundManager::Instance();
     sounds.SetMusicFadeTime(MusicReturns);
     sounds.StopSound();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 
 namespace UI::SpecialOffer {
 
@@ -11,8 +11,7 @@ public:
     void Stop();  // may come early, or twice
 
 private:
-    ::Pool::Ref<Delay::DelayEntity> end_;
-    int endUid_ = 0;
+    Delay::DelayHandle end_;
     bool isPlaying_ = false;
     bool hasFadedMusic_ = false;
 };

@@ -20,11 +20,10 @@ void ShopLoadingPage::Prepare(const PageArgs& args) {
     constexpr float Longest = 10;  // seconds
     GamePage::Prepare(args);
     IsShowAnim = false;
-    timeOut_ = Delay::DelayViewManager::Instance()->Delay(Longest, [this] {
-        ClosePage();
-        Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
-    });
-    timeOutUid_ = timeOut_->Uid;
+    timeOut_ = {Longest, [this] {
+                    ClosePage();
+                    Logic::FlyPfx::FlyPfxManager::Instance()->ShowNetworkErrorPfxInfo();
+                }};
 }
 
 void ShopLoadingPage::AddEvent() {
@@ -33,8 +32,7 @@ void ShopLoadingPage::AddEvent() {
 
 void ShopLoadingPage::RemoveEvent() {
     events_.Release();
-    if (timeOut_ && timeOut_->IsValid(timeOutUid_)) timeOut_->Kill();
-    timeOut_ = nullptr;
+    timeOut_.Kill();
 }
 
 void ShopLoadingPage::ClosePage() { UIManager::Instance()->ClosePage(UIType); }

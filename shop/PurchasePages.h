@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "progress/reward/CommonReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
@@ -24,8 +24,7 @@ private:
     void ClosePage();
 
     Core::PageEvents events_;
-    ::Pool::Ref<Delay::DelayEntity> timeOut_;
-    int timeOutUid_ = 0;
+    Delay::DelayHandle timeOut_;
 };
 
 // Opened with the keys of what to say and of the title, and what to call when it is closed.

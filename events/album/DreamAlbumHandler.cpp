@@ -4,7 +4,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/album/DreamAlbumDataManager.h"
@@ -265,20 +265,18 @@ void GoToMap() {
 void DreamAlbumHandler::DealFindMore() {
     constexpr float UntilClose = 0.25f, UntilMap = 0.5f, UntilInput = 0.01f;
     constexpr float UntilLevel = UI::GameNavigation::GameNavigationBarDefine::MovePageTime + 0.5f;
-    static Pool::Ref<Delay::DelayEntity> last;  // step of the way that the player is on
-    static int lastUid = 0;
+    static Delay::DelayHandle last;  // step of the way that the player is on
     auto* pages = UI::UIManager::Instance();
-    if (!pages || (last && last->IsValid(lastUid) && !last->IsEnd)) return;
+    if (!pages || last.IsWaiting()) return;
 
     auto& delays = *Delay::DelayViewManager::Instance();
     pages->AddForbidInputReason(UI::ForbidInputReason::FindMoreCard);
     delays.Delay(UntilClose, [=] { pages->ClosePage(UI::UIType::DreamAlbumPhoto); });
     delays.Delay(UntilMap, GoToMap);
-    last = delays.Delay(UntilLevel, [=] {
-        pages->OpenPage(UI::UIType::MagicGiftLevelEnter, {"DreamAlbum", GetPlayId()});
-        pages->RemoveForbidOperate(UI::ForbidInputReason::FindMoreCard, UntilInput);
-    });
-    lastUid = last->Uid;
+    last = {UntilLevel, [=] {
+                pages->OpenPage(UI::UIType::MagicGiftLevelEnter, {"DreamAlbum", GetPlayId()});
+                pages->RemoveForbidOperate(UI::ForbidInputReason::FindMoreCard, UntilInput);
+            }};
 }
 
 }  // namespace Handler

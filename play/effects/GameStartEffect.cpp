@@ -6,16 +6,11 @@ namespace Logic::Play::PlayEffect {
 
 void GameStartEffect::Keep(::Pool::Ref<View::Effect::Pfx::Base::PfxInfo> info) { shown_.push_back(std::move(info)); }
 
-void GameStartEffect::After(float seconds, std::function<void()> step) {
-    auto delay = Delay::DelayViewManager::Instance()->Delay(seconds, std::move(step));
-    steps_.push_back({delay, delay->Uid});
-}
+void GameStartEffect::After(float seconds, std::function<void()> step) { steps_.emplace_back(seconds, std::move(step)); }
 
 void GameStartEffect::Break() {
     for (const auto& info : shown_) View::Effect::Pfx::PfxManager::Instance()->BreakEffect(info);
-    for (const auto& [delay, uid] : steps_) {
-        if (delay->IsValid(uid)) delay->Kill();
-    }
+    for (Delay::DelayHandle& step : steps_) step.Kill();
 }
 
 void GameStartEffect::Reset() {

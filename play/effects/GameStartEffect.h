@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "play/effects/PlayEffectBase.h"
 #include "play/effects/Targets.h"
 #include "ui/effects/PfxInfo.h"
@@ -22,12 +22,8 @@ protected:
     void After(float seconds, std::function<void()> step);
 
 private:
-    struct Step {
-        ::Pool::Ref<Delay::DelayEntity> delay;
-        int uid;
-    };
     std::vector<::Pool::Ref<View::Effect::Pfx::Base::PfxInfo>> shown_;
-    std::vector<Step> steps_;
+    std::vector<Delay::DelayHandle> steps_;
 };
 
 }  // namespace Logic::Play::PlayEffect

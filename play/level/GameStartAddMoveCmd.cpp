@@ -73,7 +73,7 @@ void GameStartAddMoveCmd::OnViewExecute() {
     during_ = banner + (ShowTime + count) / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive
     ShowMoves(ShowPlace, false, banner);
-    flight_ = Delay::DelayViewManager::Instance()->Delay(banner + FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); });
+    flight_ = {banner + FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); }};
 }
 
 GameStartAddMoveCmd::PfxRef GameStartAddMoveCmd::ShowMoves(Vec3 place, bool isFlying, float delay) {
@@ -89,7 +89,6 @@ GameStartAddMoveCmd::PfxRef GameStartAddMoveCmd::ShowMoves(Vec3 place, bool isFl
 }
 
 void GameStartAddMoveCmd::Fly() {
-    flight_ = nullptr;
     // Another save closes the pages before it takes the level off the board.
     if (!UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::GamePlay)) return;
     auto* counter = UI::UIManager::Instance()->QueryTransform("GamePlayMoveNumPos");
@@ -108,14 +107,13 @@ void GameStartAddMoveCmd::Fly() {
 
 void GameStartAddMoveCmd::Break() {
     for (const PfxRef& info : effects_) PfxManager::Instance()->BreakEffect(info);
-    if (flight_) flight_->Kill();
+    flight_.Kill();
     LogicManager::Instance()->RemoveForbidOperate(ForbidOperateReason::GameStart, 0.0001f, false, true);
 }
 
 void GameStartAddMoveCmd::Clear() {
     TimedCmd::Clear();
-    if (flight_) flight_->Kill();
-    flight_ = nullptr;
+    flight_.Kill();
     effects_.clear();
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "play/model/TimedCmd.h"
 #include "ui/effects/PfxInfo.h"
 
@@ -25,7 +25,7 @@ private:
 
     int moves_ = 0;
     std::vector<PfxRef> effects_;
-    ::Pool::Ref<Delay::DelayEntity> flight_;
+    Delay::DelayHandle flight_;
 };
 
 }  // namespace Logic::Play::PlayCmd

@@ -50,7 +50,7 @@ void GameStartEffectCmd::Clear() {
     TimedCmd::Clear();
     for (EffectRef& effect : effects_) PlayEffectFactory::Push(std::move(effect));
     effects_.clear();
-    end_ = nullptr;
+    end_ = {};
 }
 
 void GameStartEffectCmd::OnExecute() {
@@ -78,17 +78,17 @@ void GameStartEffectCmd::OnViewExecute() {
         during_ = std::max(during_, end);
     }
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::GameStartEffect, during_);
-    end_ = Delay::DelayViewManager::Instance()->Delay(during_, [] {
-        auto* guide = GuideManager::Instance();
-        if (guide) guide->GuideForLevel();
-        AllowOperate(guide && guide->HasGuide() ? GuideTime : Soon);
-    });
+    end_ = {during_, [] {
+                auto* guide = GuideManager::Instance();
+                if (guide) guide->GuideForLevel();
+                AllowOperate(guide && guide->HasGuide() ? GuideTime : Soon);
+            }};
 }
 
 void GameStartEffectCmd::Break() {
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     for (const EffectRef& effect : effects_) effect->Break();
-    if (end_) end_->Kill();
+    end_.Kill();
     if (auto* guide = GuideManager::Instance()) guide->BreakGuide(true);
     AllowOperate(Soon);
 }

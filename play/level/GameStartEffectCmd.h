@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "play/effects/PlayEffectBase.h"
 #include "play/model/TimedCmd.h"
 
@@ -23,7 +23,7 @@ private:
 
     std::vector<EffectRef> effects_;
     int goalCount_ = 0;
-    ::Pool::Ref<Delay::DelayEntity> end_;
+    Delay::DelayHandle end_;
 };
 
 }  // namespace Logic::Play::PlayCmd

@@ -171,7 +171,7 @@ void DreamAlbumMainPage::AddEvent() {
 void DreamAlbumMainPage::Clear() {
     GamePage::Clear();
     opening_.Stop();
-    if (hidesButtons_ && hidesButtons_->IsValid(hidesButtonsUid_)) hidesButtons_->Kill();
+    hidesButtons_.Kill();
 }
 
 void DreamAlbumMainPage::OnUpdate() {
@@ -257,7 +257,9 @@ void DreamAlbumMainPage::ScrollTo(float position) {
     KillTweens(content);
     Engine::RunOn(
         content, position, ScrollTime, [&content] { return content.Rect()->AnchoredPosition().y; },
-        [&list](float y) { list.SetContentAnchoredPosition({0, y}); })
+        [&list](float y) {
+            list.SetContentAnchoredPosition({0, y});
+        })
         .OnComplete([this] { HideScrollButtons(); });
 }
 
@@ -275,9 +277,8 @@ void DreamAlbumMainPage::OnDrag(Vec2 moved, Vec2 overshoot) {
 }
 
 void DreamAlbumMainPage::OnDragEnd() {
-    if (hidesButtons_ && hidesButtons_->IsValid(hidesButtonsUid_)) hidesButtons_->Kill();
-    hidesButtons_ = Delay::DelayViewManager::Instance()->Delay(BtnStayTime, [this] { HideScrollButtons(); });
-    hidesButtonsUid_ = hidesButtons_->Uid;
+    hidesButtons_.Kill();
+    hidesButtons_ = {BtnStayTime, [this] { HideScrollButtons(); }};
 }
 
 void DreamAlbumMainPage::HideScrollButtons() {

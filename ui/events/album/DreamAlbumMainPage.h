@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/delay/DelayViewManager.h"
+#include "core/delay/DelayHandle.h"
 #include "core/pool/NodePool.h"
 #include "events/album/DrawCardResult.h"
 #include "ui/events/album/SingleAlbumItem.h"
@@ -75,8 +75,7 @@ private:
     Engine::RoutineHandle opening_;
     std::optional<Utils::ItemCache<AlbumItemGroup>> rows_;
     ScrollButton toTop_, toBottom_;
-    ::Pool::Ref<Delay::DelayEntity> hidesButtons_;
-    int hidesButtonsUid_ = 0;
+    Delay::DelayHandle hidesButtons_;
     float lastMove_ = 0;            // of the finger since the drag began
     std::optional<int> shownTime_;  // seconds until the next free card
 };
