@@ -36,7 +36,6 @@ void RegisterFrameworkClasses() {
     RegisterComponent<LangText>("LangText");
     RegisterComponent<LangTextPro>("LangTextPro");
     RegisterComponent<ResizeText>("ResizeText");
-    RegisterComponent<TextEx>("TextEx");
     RegisterComponent<Glyfen::GlyfenCurve>("GlyfenCurve");
     RegisterComponent<Glyfen::GlyfenVertexAnim>("GlyfenVertexAnim");
     RegisterComponent<Utils::TextUnderLine>("TextUnderLine");
@@ -53,12 +52,15 @@ void RegisterFrameworkClasses() {
     RegisterComponent<NewButtonScaleAnim>("NewButtonScaleAnim");
     RegisterComponent<PelixSlider>("PelixSlider");
     RegisterComponent<RewardSlot>("RewardSlot");
-    RegisterComponent<SectorLayoutGroup::SectorLayoutGroup>("SectorLayoutGroup");
     RegisterComponent<StateInputField>("StateInputField");
-    RegisterComponent<Utils::TweenAnimation>("TweenAnimation");
-    RegisterComponent<Utils::TweenGroup>("TweenGroup");
     RegisterComponent<UIGradientColorful>("UIGradientColorful");
     RegisterComponent<UIToggle>("UIToggle");
+
+    // For templates to come: none has one of these today.
+    RegisterComponent<SectorLayoutGroup::SectorLayoutGroup>("SectorLayoutGroup");
+    RegisterComponent<TextEx>("TextEx");
+    RegisterComponent<Utils::TweenAnimation>("TweenAnimation");
+    RegisterComponent<Utils::TweenGroup>("TweenGroup");
 }
 
 }  // namespace UI
