@@ -83,6 +83,12 @@ Belongings::Numbers Belongings::Count(const StoreRoot& save) {
     return numbers;
 }
 
+Belongings::Numbers Belongings::CountShown() {
+    Numbers numbers = Count(*StoreRoot::Inst);
+    if (IsWheelWaiting()) numbers[FreeSpin] = 1;
+    return numbers;
+}
+
 Belongings::Numbers Belongings::Lower(const Numbers& one, const Numbers& other) {
     Numbers lower;
     for (const auto& [name, count] : one) lower[name] = std::min(count, other.Get(name));
@@ -93,8 +99,7 @@ void Belongings::Watch() {
     auto* play = Data::Play::PlayDataManager::Instance();
     if (!Logic::GameManager::IsReady() || !play || !Clock::HasReached(nextLook_)) return;
     nextLook_ = Clock::Time() + Glance;
-    Numbers now = Count(*StoreRoot::Inst);
-    if (IsWheelWaiting()) now[FreeSpin] = 1;
+    Numbers now = CountShown();
     if (std::exchange(save_, StoreRoot::Inst.get()) != StoreRoot::Inst.get()) last_ = safe_ = {};  // the player chose another
     safe_ = Lower(play->IsGameEnd ? last_ : safe_, now);
     last_ = std::move(now);
@@ -106,6 +111,7 @@ void Belongings::Compare(Diary& diary) {
     if (!store) return;
     store->Release();
     if (safe_.IsEmpty() || save_ != StoreRoot::Inst.get()) return;
+    safe_ = Lower(safe_, CountShown());  // some may have been spent since the last look
     store->Init();
     Numbers kept = Count(*StoreRoot::Inst);
     for (const auto& [name, count] : safe_) {

@@ -21,6 +21,7 @@ public:
 private:
     using Numbers = Engine::OrderedMap<std::string, int>;
     static Numbers Count(const Store::StoreRoot& save);
+    static Numbers CountShown();  // the save in play, and the wheel that is open
     static Numbers Lower(const Numbers& one, const Numbers& other);
 
     Numbers last_, safe_;         // a second ago; what was there for so long

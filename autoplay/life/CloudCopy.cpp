@@ -49,7 +49,7 @@ void CloudCopy::Compare() {
     copies.Set(account, now);
 }
 
-// It may take a few days until it has what was won since.
+// The game looks after it at a start and when a day begins, once, whether there is a network or not.
 void CloudCopy::CompareAge(Diary::Copy& now, const Diary::Copy* before) {
     constexpr int Patience = 6;
     const Store::StoreRoot& save = *Store::StoreRoot::Inst;
@@ -58,9 +58,9 @@ void CloudCopy::CompareAge(Diary::Copy& now, const Diary::Copy* before) {
     bool isSame = before && before->Born == now.Born && before->Level == now.Level;
     if (!isBehind || !isSame) return;
     now.Behind = before->Behind;
-    now.Sitting = before->Sitting;
-    if (!phone.reachable || phone.backend.outcome != "answer" || now.Sitting == diary_.Life.Sittings) return;
-    now.Sitting = diary_.Life.Sittings;
+    now.Day = before->Day;
+    if (!phone.reachable || phone.backend.outcome != "answer" || now.Day == diary_.Life.Day()) return;
+    now.Day = diary_.Life.Day();
     if (++now.Behind == Patience) diary_.Fault("the account's copy stays behind the save");
 }
 

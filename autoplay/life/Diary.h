@@ -44,8 +44,8 @@ public:
     struct Copy {  // of the save, with an account
         Engine::DateTime Born;
         int Level = 0;
-        int Behind = 0, Sitting = 0;  // how many sittings the save has been further by now, and the last of them
-        FIELDS(Born, Level, Behind, Sitting)
+        int Behind = 0, Day = 0;  // on how many days the save was further, and the last of them
+        FIELDS(Born, Level, Behind, Day)
     };
     struct Returns {  // to the map, and the pages that came up there
         int Count = 0, Pages = 0, Crowded = 0;
