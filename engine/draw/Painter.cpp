@@ -5,7 +5,9 @@
 
 #include <cmath>
 #include <cstddef>
+#include <optional>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/SlowWork.h"
 
@@ -15,8 +17,8 @@ namespace {
 constexpr float BareHalf = 0.55f;  // up to here nobody sees that pictures have half their pixels
 
 // What a program can do. Each adds a line "#define NAME" to the source.
-enum Ability : unsigned { Textured = 1, Letters = 2, Recolours = 4, Shines = 8, Masked = 16, AbilityCount = 5 };
-constexpr const char* AbilityNames[AbilityCount] = {"TEXTURED", "LETTERS", "RECOLOURS", "SHINES", "MASKED"};
+enum Ability : unsigned { Textured = 1, Letters = 2, Recolours = 4, Greys = 8, Shines = 16, Masked = 32, AbilityCount = 6 };
+constexpr const char* AbilityNames[AbilityCount] = {"TEXTURED", "LETTERS", "RECOLOURS", "GREYS", "SHINES", "MASKED"};
 
 constexpr const char* VertexSource = R"(
 uniform vec4 view;  // scale and shift from world to screen
@@ -42,7 +44,6 @@ void main() {
 constexpr const char* FragmentSource = R"(
 precision highp float;
 uniform sampler2D picture;
-uniform float grey;
 uniform float behind;  // 1 covers what is behind, 0 adds light to it
 in vec2 texturePoint;
 in vec2 worldPoint;
@@ -63,6 +64,10 @@ vec3 Recolour(vec3 rgb) {
     vec3 wheel = clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
     return value * mix(vec3(1.0), wheel, saturation);
 }
+#endif
+
+#ifdef GREYS
+uniform float grey;
 #endif
 
 #ifdef SHINES
@@ -91,7 +96,9 @@ void main() {
 #ifdef RECOLOURS
     if (color.a > 0.0) color.rgb = Recolour(color.rgb / color.a) * color.a;
 #endif
+#ifdef GREYS
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), grey);
+#endif
 #ifdef SHINES
     float off = abs(more.z + 0.3 * (more.w - 0.5) - stripe.y) / stripe.z;
     color.rgb += color.a * stripe.x * (1.0 - smoothstep(0.3, 1.0, off));
@@ -106,30 +113,43 @@ void main() {
 }
 )";
 
-// Whether it may show a picture so small that the shader takes one of its smaller levels. A texture that was sent at
-// half its size is taken for a whole one.
-bool IsShrunk(const DrawFrame& frame, const DrawBatch& batch, float pixelsPerUnit) {
-    constexpr float Most = 1.8f;      // pixels of the picture to one on the screen; see the shader's preference
-    if (batch.isMasked) return true;  // the mask may lie on the same texture
-    const auto width = static_cast<float>(batch.texture->Width()), height = static_cast<float>(batch.texture->Height());
-    auto inPicture = [&](Vec2 uv) { return Vec2{uv.x * width, uv.y * height}; };
-
-    const std::uint32_t* corner = frame.indices.data() + batch.firstIndex;
-    for (const std::uint32_t* end = corner + batch.indexCount; corner != end; corner += 3) {
-        const Vertex &a = frame.vertices[corner[0]], &b = frame.vertices[corner[1]], &c = frame.vertices[corner[2]];
-        const Vec2 ab = (b.position - a.position) * pixelsPerUnit, ac = (c.position - a.position) * pixelsPerUnit;
-        const float area = std::abs(ab.x * ac.y - ab.y * ac.x);
-        if (area < 0.01f) continue;  // nothing to see
-        const Vec2 toB = inPicture(b.uv - a.uv), toC = inPicture(c.uv - a.uv);
-        const Vec2 across = toB * ac.y - toC * ab.y, up = toC * ab.x - toB * ac.x;  // times the area
-        if (std::max(across.Length(), up.Length()) > Most * area) return true;
-    }
-    return false;
+// Whether it shows a picture so small that the shader takes one of its smaller levels. None when there is nothing to see.
+std::optional<bool> IsShrunk(const DrawFrame& frame, const std::uint32_t* corners, IntPair picture, float pixelsPerUnit) {
+    constexpr float Most = 1.8f;  // pixels of the picture to one on the screen; see the shader's preference
+    const Vertex &a = frame.vertices[corners[0]], &b = frame.vertices[corners[1]], &c = frame.vertices[corners[2]];
+    const Vec2 ab = (b.position - a.position) * pixelsPerUnit, ac = (c.position - a.position) * pixelsPerUnit;
+    const float area = std::abs(ab.x * ac.y - ab.y * ac.x);
+    if (area < 0.01f) return std::nullopt;
+    auto inPicture = [&](Vec2 uv) { return Vec2{uv.x * static_cast<float>(picture.x), uv.y * static_cast<float>(picture.y)}; };
+    const Vec2 toB = inPicture(b.uv - a.uv), toC = inPicture(c.uv - a.uv);
+    const Vec2 across = toB * ac.y - toC * ab.y, up = toC * ab.x - toB * ac.x;  // times the area
+    return std::max(across.Length(), up.Length()) > Most * area;
 }
 
 // For the bound texture. A processor that paints is much quicker when there is no level to choose.
 void ChooseLevels(bool hasSmaller) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
+void DrawTriangles(const std::uint32_t* first, const std::uint32_t* end, const DrawFrame& frame) {
+    if (first == end) return;
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>((first - frame.indices.data()) * sizeof(std::uint32_t)));
+}
+
+// Where a batch goes over to pictures that need smaller levels, or back, a new draw begins.
+void DrawBySize(const DrawFrame& frame, const DrawBatch& batch, float pixelsPerUnit) {
+    const std::uint32_t *first = frame.indices.data() + batch.firstIndex, *end = first + batch.indexCount;
+    bool isShrunk = batch.isMasked;  // the mask may lie on the same texture
+    for (const std::uint32_t* at = first; at != end && !batch.isMasked; at += 3) {
+        const bool isNow = IsShrunk(frame, at, batch.texture->SizeSent(), pixelsPerUnit).value_or(isShrunk);
+        if (isNow == isShrunk) continue;
+        ChooseLevels(isShrunk);
+        DrawTriangles(std::exchange(first, at), at, frame);
+        isShrunk = isNow;
+    }
+    ChooseLevels(isShrunk);
+    DrawTriangles(first, end, frame);
 }
 
 unsigned Compile(GLenum kind, const std::string& source) {
@@ -165,6 +185,7 @@ unsigned AbilitiesFor(const DrawBatch& batch) {
     unsigned abilities = 0;
     if (batch.texture) abilities |= batch.texture->HoldsDistances() ? Letters : Textured;
     if (batch.look.hue != 0 || batch.look.saturation != 0 || batch.look.value != 0) abilities |= Recolours;
+    if (batch.look.grey != 0) abilities |= Greys;
     if (batch.look.shine > 0) abilities |= Shines;
     if (batch.isMasked) abilities |= Masked;
     return abilities;
@@ -280,9 +301,9 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
         glUseProgram(program.name);
         glUniform4f(program.view, scale.x, scale.y, -view.Center().x * scale.x, -view.Center().y * scale.y);
         UseLook(program, batch);
-        if (batch.texture && !batch.texture->HoldsDistances()) ChooseLevels(IsShrunk(frame, batch, pixels.height / view.height));
-        glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(static_cast<std::size_t>(batch.firstIndex) * sizeof(std::uint32_t)));
+        const std::uint32_t* first = frame.indices.data() + batch.firstIndex;
+        if (batch.texture && !batch.texture->HoldsDistances()) DrawBySize(frame, batch, pixels.height / view.height);
+        else DrawTriangles(first, first + batch.indexCount, frame);
     }
     glDisable(GL_SCISSOR_TEST);
 }

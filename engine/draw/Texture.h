@@ -52,6 +52,7 @@ public:
     // Sends the pixels when needed. A sharp picture may be halved so many times to save memory.
     void Upload(int halvings);
     unsigned Name() const { return name_; }  // in OpenGL, once uploaded
+    IntPair SizeSent() const { return room_; }
 
 private:
     void MakeRoom(IntPair size, int levels, bool isColor);  // on the graphics card, and binds it
@@ -65,7 +66,7 @@ private:
     int halvings_ = 0;  // of what is there
     std::function<Pixels()> load_;
     unsigned name_ = 0;
-    IntPair room_;  // what was asked for on the graphics card
+    IntPair room_;  // what was asked for on the graphics card: halved, it may be less than the size
     static inline std::vector<std::shared_ptr<Texture>> ahead_;
 };
 
