@@ -83,6 +83,7 @@ void TextLayout::Arrange(std::string_view text, const TextSettings& settings) {
         size_ = static_cast<float>(fits);
     }
     Break(settings, size_);
+    Balance(settings);
     if (!directions_.levels.empty()) TurnLines();
     Align(settings);
 }
@@ -165,6 +166,25 @@ void TextLayout::EndLine(int first, int end, float size) {
             width = character.x + advances_[static_cast<std::size_t>(i)] * size;
     }
     lines_.push_back({.first = first, .width = width});
+}
+
+// Text in the middle of its box is as narrow as its number of lines allows. What begins in a corner may still be typed:
+// there no word may change its line.
+void TextLayout::Balance(TextSettings settings) {
+    const int align = static_cast<int>(settings.align);
+    const bool isInMiddle = align % 3 == 1 || align / 3 == 1;
+    const std::size_t lines = lines_.size();
+    if (lines < 2 || !isInMiddle || !settings.wrap || settings.box.x <= 0 || brokeWord_) return;
+
+    const float exact = size_ / 4;
+    float fits = settings.box.x, fails = 0;
+    while (fits - fails > exact) {
+        settings.box.x = (fits + fails) / 2;
+        Break(settings, size_);
+        (lines_.size() == lines && !brokeWord_ ? fits : fails) = settings.box.x;
+    }
+    settings.box.x = fits;
+    Break(settings, size_);
 }
 
 bool TextLayout::Fits(Vec2 box) const { return !brokeWord_ && textSize_.x <= box.x + 0.01f && textSize_.y <= box.y + 0.01f; }

@@ -68,6 +68,7 @@ private:
     void Read(std::string_view text, const TextSettings& settings);
     void Break(const TextSettings& settings, float size);
     void EndLine(int first, int end, float size);
+    void Balance(TextSettings settings);
     bool Fits(Vec2 box) const;
     void TurnLines();
     void Align(const TextSettings& settings);

@@ -63,7 +63,7 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         {"endlessword", "endless", "endless|word"},
         {"well-known", "well-know", "well-|known"},
         {"泡泡龙世界", "泡泡龙", "泡泡龙|世界"},
-        {"泡泡龙。世界", "泡泡龙", "泡泡|龙。世|界"},  // a full stop never begins a line
+        {"泡泡龙。世界", "泡泡龙", "泡泡|龙。|世界"},  // a full stop never begins a line
         {"泡\U00020BB7泡。", "泡\U00020BB7泡", "泡\U00020BB7|泡。"},
         {"赤いバブルを割る", "赤いバブル", "赤い|バブルを|割る"},  // phrases stay whole
         {"バブルを30個割る", "バブルを30", "バブルを|30個割る"},
@@ -73,6 +73,13 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         settings_.box.x = WidthOf(one.widest);
         EXPECT_EQ(Lines(one.text), one.lines) << one.text;
     }
+}
+
+TEST_F(TextTest, NoWordStandsAloneUnlessItIsTyped) {
+    settings_.box.x = WidthOf("one two three fo");
+    EXPECT_EQ(Lines("one two three four"), "one two |three four");
+    settings_.align = TextAlign::UpperLeft;
+    EXPECT_EQ(Lines("one two three four"), "one two three |four");
 }
 
 TEST_F(TextTest, ArabicRunsToTheLeftLineByLine) {
