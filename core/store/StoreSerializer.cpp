@@ -36,8 +36,10 @@ private:
     }
     template <class T>
     static bool IsStray(const T& item) {
-        if constexpr (Engine::Enumeration<T>) return Engine::EnumName(item).empty();
-        else if constexpr (Engine::JsonDetail::Owner<T>) return !item;
+        if constexpr (Engine::Enumeration<T>) {
+            std::string_view name = Engine::EnumName(item);
+            return name.empty() || name == "Length";  // how many there are is none of them
+        } else if constexpr (Engine::JsonDetail::Owner<T>) return !item;
         else return false;
     }
     template <class T>

@@ -147,7 +147,8 @@ void ActivityManager::CheckWaitOpen() {
     QueueNextWindow(event->Type);
 }
 
-// Start pop-ups and results may wait for days in a game that is left open.
+// Start pop-ups and results may wait for days in a game that is left open. What is out of date then goes as it does
+// after a jump of the clock.
 void ActivityManager::CheckWaitForPlayer() {
     constexpr float Pause = 1;
     untilPlayerCheck_ -= Engine::Clock::FrameTime();

@@ -5,7 +5,9 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
+#include "core/log/Log.h"
 #include "core/message/Messager.h"
+#include "engine/base/Enum.h"
 #include "engine/time/Clock.h"
 #include "events/activity/ActivityManager.h"
 #include "events/activity/LiveEvent.h"
@@ -119,7 +121,11 @@ bool FortuneFlowerHandler::CheckPlayNewUserGuide() { return !std::exchange(Flowe
 
 // --- the event and its page
 
-bool FortuneFlowerHandler::TryOpenActivity() { return Flower().Join(); }
+bool FortuneFlowerHandler::TryOpenActivity() {
+    if (!ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::FortuneFlower))
+        Log::D::Error("[ActivityDataManager] Activity is null");
+    return Flower().Join();
+}
 
 void FortuneFlowerHandler::CloseActivity() {
     Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::FortuneFlower, ActivityState::WaitGuideEnd);
@@ -155,6 +161,7 @@ bool FortuneFlowerHandler::CheckAllResIsExist() {
 
 bool FortuneFlowerHandler::DealCollectReward(FlowerRewardType coin) {
     using Config::Items::Coins;
+    if (!FortuneFlowerDataManager::IsCoin(coin)) Log::D::Error("error type : {0}", Engine::EnumName(coin));
     if (!Flower().TryCollectReward(coin)) return false;
     int value = Flower().GetCoinDenomination(coin);
     Data::Currency::CurrencyDataManager::Instance()->AddCoinNum(value);

@@ -156,7 +156,11 @@ DreamMinerHandler::ManyCommonReward DreamMinerHandler::GetManyReward(int treasur
 
 // --- the round
 
-bool DreamMinerHandler::TryOpenActivity() { return Miner().Join(); }
+bool DreamMinerHandler::TryOpenActivity() {
+    if (!Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(ActivityType::DreamMiner))
+        Log::D::Error("[DreamMinerHandler] Activity is null");
+    return Miner().Join();
+}
 
 void DreamMinerHandler::CloseActivity() {
     Logic::Activity::ActivityManager::Instance()->NextStateFrom(ActivityType::DreamMiner, ActivityState::WaitGuideEnd);

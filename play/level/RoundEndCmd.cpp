@@ -54,6 +54,7 @@ void RoundEndCmd::Report() const {
     constexpr float Milliseconds = 1000;
     auto& analyze = *AnalyzeDataManager::Instance();
     const auto& timer = *TimerDataManager::Instance();
+    // As many swaps as the launcher holds bullets bring the first one back.
     bool isSwitched = analyze.Local.SwitchCountRound != analyze.Local.PanelRararasRound;
     analyze.UpdateForRoundEnd(type_, isSwitched, (timer.WaitTimeS + timer.DragTimeS) * Milliseconds,
                               GameDataManager::Instance()->ShootType);

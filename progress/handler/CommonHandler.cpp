@@ -142,7 +142,7 @@ void CommonHandler::EnterGame() {
     // offer that was missed comes again; a save without a memory of them begins with the next.
     auto remind = [&](int loop, int last, void (GuideManager::*offer)(int), void (SpecialLevelDataMgr::*remember)(int)) {
         int level = loop + levels.CurLevelId() / 100 * 100;
-        if (level > levels.CurLevelId()) level -= 100;
+        if (level > levels.CurLevelId()) level = std::max(0, level - 100);  // 0: none was offered yet
         if (last < 0) (SpecialLevelDataMgr::Instance()->*remember)(level);
         if (last >= 0 && last < level && guide) (guide->*offer)(level);
     };

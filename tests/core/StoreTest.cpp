@@ -237,7 +237,7 @@ TEST_F(StoreTest, CountersFromElsewhereHaveRoomToGrow) {
 
 TEST_F(StoreTest, ListsFromElsewhereLoseWhatTheGameDoesNotKnow) {
     auto save = StoreSerializer::Read(R"({"Version":2, "UnicornRace":{"AiList":[null,{"Index":1},null]},
-        "WeeklyRank":{"AiList":[null]}, "FortuneFlower":{"OldRewards":[1,77,4]}})");
+        "WeeklyRank":{"AiList":[null]}, "FortuneFlower":{"OldRewards":[1,77,6,4]}})");
     EXPECT_EQ(save->UnicornRace.AiList->size(), 1u);
     EXPECT_TRUE(save->WeeklyRank.AiList->empty());
     using enum Data::FortuneFlower::FlowerRewardType;

@@ -170,6 +170,7 @@ TEST_F(MinerTest, TheNoticeOfAFullTankComesOnceOnADayThatBeganEmpty) {
 TEST_F(MinerTest, OnlyARunningRoundIsJoined) {
     DreamMinerHandler::TryOpenActivity();
     EXPECT_FALSE(Miner().IsOpening());
+    EXPECT_EQ(TakeLines(), std::vector<std::string>{"[DreamMinerHandler] Activity is null"});
     RunEvent(Data::Activity::ActivityType::DreamMiner);
     DreamMinerHandler::TryOpenActivity();
     EXPECT_TRUE(Miner().IsOpening());

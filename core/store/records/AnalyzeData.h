@@ -8,7 +8,7 @@
 
 namespace Store {
 
-// Counters for reports.
+// Counters for reports. Rules read some of them, too: all that AnalyzeDataManager gives out, and those of the day.
 struct AnalyzeData : Record<AnalyzeData> {
     bool IsNewPlayer = true;
     int PlayCountDay = 0, PlayWinCountDay = 0, TotalCount = 0, TotalWinCount = 0, Total3StarWinCount = 0,
