@@ -18,17 +18,34 @@ namespace Game {
 
 using UI::UIType;
 
+namespace {
+
+std::string Account() {
+    const auto* accounts = Platform::Auth::Data::AbstractAuthDataManager::Instance();
+    return accounts ? Device::AccountWith(accounts->GetAuthorizationId()) : "";
+}
+
+}  // namespace
+
+// Who takes another save, or a new one, decides against all copies of his own; who keeps his own, against the account's.
 void CloudCopy::Watch() {
-    auto* pages = UI::UIManager::Instance();
-    bool isAsking = pages && pages->CheckPageIsOpening(UIType::CloudStoreProgressData);
-    if (std::exchange(isAsking_, isAsking) && !isAsking) diary_.Life.HasChosen = true;
+    const auto* save = Store::StoreRoot::Inst.get();
+    const auto* pages = UI::UIManager::Instance();
+    if (!save || !pages) return;
+    bool isAsking = pages->CheckPageIsOpening(UIType::CloudStoreProgressData);
+    bool hasAnswered = std::exchange(isAsking_, isAsking) && !isAsking;
+    if (std::exchange(save_, save) != save) {
+        for (auto& [account, copy] : diary_.Life.Copies) copy.IsGivenUp |= copy.Born == mine_.Born && copy.Level <= mine_.Level;
+    } else if (hasAnswered) {
+        Compare();
+        if (auto* copy = diary_.Life.Copies.Find(Account())) copy->IsGivenUp = true;
+    }
+    mine_ = {save->Common.InstallTime, save->LevelStage.CurLevel};
 }
 
 void CloudCopy::Compare() {
-    const auto* accounts = Platform::Auth::Data::AbstractAuthDataManager::Instance();
-    if (!accounts || !Store::StoreRoot::Inst) return;
-    const std::string account = Device::AccountWith(accounts->GetAuthorizationId());
-    if (account.empty()) return;
+    const std::string account = Account();
+    if (account.empty() || !Store::StoreRoot::Inst) return;
     const Engine::Json stored = Engine::Json::Parse(Device::ReadSave(account));
     const Engine::Json* content = stored.Find("store_content");
     std::string text = content && !content->IsNull() ? content->ToText() : "";
@@ -41,11 +58,11 @@ void CloudCopy::Compare() {
     const Diary::Copy* before = copies.Find(account);
     CompareAge(now, before);
     bool isAnother = before && before->Born != now.Born, isOlder = before && before->Level > now.Level;
-    if (!text.empty() && before && before->Level > 0 && !diary_.Life.HasChosen && (isAnother || isOlder)) {
+    now.IsGivenUp = before && before->IsGivenUp && !isAnother && !isOlder;
+    if (!text.empty() && before && before->Level > 0 && !before->IsGivenUp && (isAnother || isOlder)) {
         diary_.Fault(fmt::format("the account's copy has made way unasked for {} one", isAnother ? "another" : "an older"),
                      fmt::format("it was {} levels far, and now it is {}", before->Level, now.Level));
     }
-    if (isAnother || (before && before->Level != now.Level)) diary_.Life.HasChosen = false;
     copies.Set(account, now);
 }
 

@@ -18,6 +18,8 @@ private:
 
     Diary& diary_;
     bool isAsking_ = false;
+    const void* save_ = nullptr;  // in play
+    Diary::Copy mine_;            // what a copy of it would be
 };
 
 }  // namespace Game

@@ -45,7 +45,8 @@ public:
         Engine::DateTime Born;
         int Level = 0;
         int Behind = 0, Day = 0;  // on how many days the save was further, and the last of them
-        FIELDS(Born, Level, Behind, Day)
+        bool IsGivenUp = false;   // for another save, which may come when there is a network
+        FIELDS(Born, Level, Behind, Day, IsGivenUp)
     };
     struct Returns {  // to the map, and the pages that came up there
         int Count = 0, Pages = 0, Crowded = 0;
@@ -66,12 +67,11 @@ public:
         std::vector<Gain> Gains;                       // items that came in and that no page has shown yet
         Engine::OrderedMap<std::string, int> Owed;     // purchases that have not come; returns from a level before
         Engine::OrderedMap<std::string, Copy> Copies;  // by account
-        bool HasChosen = false;                        // between two of them; the network may keep the answer back
         int Day() const { return Now.DaysSince1970() - Born.DaysSince1970() + 1; }
         bool IsNew() const { return Sittings < 3; }                   // the game is: it is looked at again on the same day
         bool HasHolidays() const { return Day() / 7 % 26 / 3 == 3; }  // three weeks, twice a year, with much time for games
         FIELDS(Seed, Days, Sittings, Levels, FromLevels, FromBreaks, Born, Now, ClockError, Phone, Met, Faults, Steps, Taps,
-               Gains, Owed, Copies, HasChosen)
+               Gains, Owed, Copies)
     } Life;
 
 private:
