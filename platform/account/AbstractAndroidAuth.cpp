@@ -264,6 +264,9 @@ Engine::Routine AbstractAndroidAuth::Unbind() {
         co_return;
     }
     ELoginType type = accounts.AlreadyLoginFacebook() ? ELoginType::Facebook : ELoginType::Apple;
+    // The new save is on the disk before the account is let go: if the game ends in between, the next start goes on here.
+    Messager::Dispatch(MessageCmd::OnAuthDeleteAccount, authorization);
+    Logic::CloudStore::CloudStoreManager::Instance()->DoDeleteAccountSuccess(authorization, type);
     if (type == ELoginType::Facebook) {
         SocialNetwork::Instance().LogOut();
         accounts.SetFacebookUserId("");
@@ -271,8 +274,6 @@ Engine::Routine AbstractAndroidAuth::Unbind() {
         accounts.SetAppleUserId("");
     }
     accounts.SetAuthorizationIdInfo(accounts.GetCustomAuthorizationId());  // the game may end before the way back does
-    Messager::Dispatch(MessageCmd::OnAuthDeleteAccount, authorization);
-    Logic::CloudStore::CloudStoreManager::Instance()->DoDeleteAccountSuccess(authorization, type);
 }
 
 // --- their parts

@@ -13,11 +13,12 @@ enum class WhoseAccount {
 };
 
 enum class FoundCopy {
-    None,    // nobody has left one there yet
-    Newer,   // written by a newer version of the game
-    Same,    // as far as the save
-    Behind,  // as this save has left it, or given up by the player: nothing is lost with it
-    Other    // ahead of the save, or changed by another phone, or emptied
+    None,     // nobody has left one there yet
+    Newer,    // written by a newer version of the game
+    Same,     // as far as the save
+    Behind,   // as this save has left it: it has all of that
+    GivenUp,  // the player has decided against it
+    Other     // ahead of the save, or changed by another phone, or emptied
 };
 
 UploadStoreType Decide(FoundCopy copy, WhoseAccount account);

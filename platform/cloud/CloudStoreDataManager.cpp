@@ -1,17 +1,20 @@
 #include "platform/cloud/CloudStoreDataManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <type_traits>
 
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
+#include "core/store/records/AnalyzeData.h"
 #include "core/store/records/ShopData.h"
 #include "core/utils/NetworkUtils.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/time/Clock.h"
 #include "platform/account/AbstractAuthDataManager.h"
 #include "platform/account/AuthManager.h"
 #include "platform/account/HttpClient.h"
@@ -65,19 +68,24 @@ std::string NameOf(const std::string& authorization) { return AbstractAuthDataMa
 
 bool CanAsk(const std::string& authorization) { return !authorization.empty() && Utils::NetworkUtils::IsNetworkAvailable(); }
 
-void GetStore(const std::string& authorization, AuthUserType type, bool isQuiet = false) {
-    auto fail = [isQuiet](EHttpState state) {
-        if (!isQuiet) Messager::Dispatch(MessageCmd::OnGetStoreFail, state);
-    };
+// The backend takes the access token no more.
+bool IsRefused(EHttpState state, int code, const std::string& account) {
+    constexpr int NotAllowed = 401;
+    return state == EHttpState::CustomError && code == NotAllowed &&
+           account == AbstractAuthDataManager::Instance()->GetAuthorizationId();
+}
+
+// A computer that has slept since it asked knows nothing: the player may have gone on elsewhere.
+void GetStore(const std::string& authorization, AuthUserType type) {
+    constexpr double LongestAnswer = 30;  // seconds
+    auto fail = [](EHttpState state) { Messager::Dispatch(MessageCmd::OnGetStoreFail, state); };
     if (!CanAsk(authorization)) return fail(EHttpState::HttpError);
     // A copy that can't be used makes this throw, and the client calls again with an error.
-    auto arrived = [fail](EHttpState state, int code, const std::string& account, const std::optional<StoreData>& copy,
-                          AuthUserType whose) {
-        constexpr int NotAllowed = 401;
-        bool isRefused = state == EHttpState::CustomError && code == NotAllowed &&
-                         account == AbstractAuthDataManager::Instance()->GetAuthorizationId();
-        if (isRefused && AuthManager::Instance()->Renew()) return;  // which asks for the copy again
+    auto arrived = [fail, asked = Engine::Clock::Now()](EHttpState state, int code, const std::string& account,
+                                                        const std::optional<StoreData>& copy, AuthUserType whose) {
+        if (IsRefused(state, code, account) && AuthManager::Instance()->Renew()) return;  // which asks for the copy again
         if (state != EHttpState::Success) return fail(state);
+        if (std::abs(Engine::Clock::Now() - asked) > LongestAnswer) return fail(EHttpState::NetworkError);
         Logic::CloudStore::CloudStoreManager::Instance()->DoDownloadStoreSuccess(copy.value(), account, whose);
     };
     std::string address = HttpClient::Address(CloudStoreDefine::StorePath) + "?os_type=" + CloudStoreDefine::Platform;
@@ -102,6 +110,10 @@ void CloudStoreDataManager::Release() {
     Messager::Remove(MessageCmd::OnAccountNumberChange, this, &CloudStoreDataManager::AccountNumberChange);
 }
 
+bool CloudStoreDataManager::NeedChoose() const {
+    return choice_ && NameOf(choice_->account) == NameOf(AbstractAuthDataManager::Instance()->GetAuthorizationId());
+}
+
 const Store::StoreRoot* CloudStoreDataManager::ChooseData() const { return choice_ ? choice_->copy.get() : nullptr; }
 
 void CloudStoreDataManager::SetNeedChoose(const StoreData& copy, const std::string& account) {
@@ -116,6 +128,7 @@ std::unique_ptr<CloudStoreDataManager::Choice> CloudStoreDataManager::ResetNeedC
 void CloudStoreDataManager::AddPurchase(const Store::PaidProduct& purchase) {
     purchases_.push_back(purchase);
     KeepRecord(PurchasesKey, purchases_);
+    if (!notes_.BeingEmptied.empty()) SetBeingEmptied("");
 }
 
 void CloudStoreDataManager::ForgetPurchases(const std::vector<Store::PaidProduct>& uploaded) {
@@ -173,10 +186,13 @@ void CloudStoreDataManager::GiveUpAll() {
     KeepNotes();
 }
 
-bool CloudStoreDataManager::IsBeingEmptied(const std::string& account) const { return notes_.BeingEmptied == NameOf(account); }
+bool CloudStoreDataManager::IsBeingEmptied(const std::string& account) const {
+    return notes_.BeingEmptied == NameOf(account) && Store::StoreRoot::Inst->Analyze.TotalCount <= notes_.GamesThen;
+}
 
 void CloudStoreDataManager::SetBeingEmptied(const std::string& name) {
     notes_.BeingEmptied = name;
+    notes_.GamesThen = Store::StoreRoot::Inst->Analyze.TotalCount;
     KeepNotes();
 }
 
@@ -218,14 +234,14 @@ std::string CloudStoreDataManager::CheckAuthUser(AuthUserType type) const {
 
 // --- Requests
 
-void CloudStoreDataManager::TrySyncStoreData(AuthUserType type, bool isQuiet) { GetStore(CheckAuthUser(type), type, isQuiet); }
+void CloudStoreDataManager::TrySyncStoreData(AuthUserType type) { GetStore(CheckAuthUser(type), type); }
 
 // The account before gets what it lacks of this save.
 void CloudStoreDataManager::AccountNumberChange() {
     const auto& accounts = *AbstractAuthDataManager::Instance();
     if (accounts.OldAuthorizationId().empty() || NameOf(accounts.OldAuthorizationId()) == NameOf(accounts.GetAuthorizationId()))
         return;
-    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last, true);
+    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last);
 }
 
 void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& authorization,
@@ -237,7 +253,8 @@ void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& 
     if (!CanAsk(authorization)) return end(PostResultType::NoNetworkOrNoLogin);
     HttpClient::Post<Engine::Json>(HttpClient::Address(CloudStoreDefine::StorePath), authorization,
                                    HttpClient::ObjectToBytes(copy),
-                                   [end](EHttpState state, int, const std::optional<Engine::Json>&) {
+                                   [=](EHttpState state, int code, const std::optional<Engine::Json>&) {
+                                       if (IsRefused(state, code, authorization)) AuthManager::Instance()->Renew();
                                        end(state == EHttpState::Success ? PostResultType::Success : PostResultType::HttpError);
                                    });
 }

@@ -38,7 +38,7 @@ public:
         AbstractData summary;
         std::unique_ptr<Store::StoreRoot> copy;
     };
-    bool NeedChoose() const { return choice_ != nullptr; }
+    bool NeedChoose() const;  // not while he is signed in elsewhere
     const Store::StoreRoot* ChooseData() const;
     void SetNeedChoose(const StoreData& copy, const std::string& account);  // throws Engine::JsonError when nobody could play it
     std::unique_ptr<Choice> ResetNeedChoose();                              // ends it
@@ -57,9 +57,10 @@ public:
     void AddKnown(const std::string& account, const AbstractData& copy);      // it is on its way there
     void ConfirmKnown(const std::string& account, const AbstractData& copy);  // it has arrived
     void SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp);
-    void GiveUpAll();                                       // another save has taken the place of the one that they come from
-    bool IsBeingEmptied(const std::string& account) const;  // the player has asked for it, and not heard how it ended
-    void ForgetAccount(const std::string& account);         // it was emptied
+    void GiveUpAll();  // another save has taken the place of the one that they come from
+    // The player has asked for it, and neither heard how it ended nor gone on with his save.
+    bool IsBeingEmptied(const std::string& account) const;
+    void ForgetAccount(const std::string& account);  // it was emptied
 
     // --- how the player signed in
     bool IsLoginInFacebook() const { return isLoginInFacebook_; }
@@ -69,9 +70,8 @@ public:
     void UpdateLoginState(bool isLoginFacebook, bool isLoginApple);
 
     // --- requests. Without a network or an account they fail at once.
-    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none, unless
-    // nobody needs to know.
-    void TrySyncStoreData(AuthUserType type, bool isQuiet = false);
+    // A copy that arrives goes to DoDownloadStoreSuccess; otherwise OnGetStoreFail says why there is none.
+    void TrySyncStoreData(AuthUserType type);
     // Each ends with OnPostStoreResult, which comes after the callback.
     void PostStore(const StoreData& copy, const std::string& authorization, std::function<void(bool isStored)> callback = {});
     void DeleteAccountData(const std::string& authorization, std::function<void(bool isDeleted)> callback);
@@ -79,8 +79,9 @@ public:
 private:
     struct Notes {
         std::string CurStoreId, BeingEmptied;
+        int GamesThen = 0;                                               // played when he asked for that
         Engine::OrderedMap<std::string, std::vector<KnownCopy>> Copies;  // the oldest first
-        FIELDS(CurStoreId, BeingEmptied, Copies)
+        FIELDS(CurStoreId, BeingEmptied, GamesThen, Copies)
     };
 
     std::string CheckAuthUser(AuthUserType type) const;

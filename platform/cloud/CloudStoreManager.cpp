@@ -102,7 +102,7 @@ CloudStoreManager::UploadStoreType CloudStoreManager::DoCheckUpload(const Abstra
 void CloudStoreManager::PostCurrentData() {
     Store::StoreManager::Instance()->SaveLater();
     auto& cloud = *CloudStoreDataManager::Instance();
-    if (!cloud.NeedChoose()) cloud.TrySyncStoreData(AuthUserType::Current, true);
+    if (!cloud.NeedChoose()) cloud.TrySyncStoreData(AuthUserType::Current);
 }
 
 void CloudStoreManager::PostPurchase(const Store::PaidProduct& purchase) {
@@ -139,7 +139,7 @@ FoundCopy CloudStoreManager::Compare(const StoreData& copy, const std::string& a
     if (counts == NeedUpdateGame) return FoundCopy::Newer;
     const auto* known = cloud.FindKnown(authorizationId, summary);
     if (!known) return copy.IsEmpty() && !cloud.HasKnown(authorizationId) ? FoundCopy::None : FoundCopy::Other;
-    if (known->IsGivenUp) return FoundCopy::Behind;
+    if (known->IsGivenUp) return FoundCopy::GivenUp;
     if (counts == NeedChoose) return FoundCopy::Other;  // the save was lost since
     return summary.Process == local.Process ? FoundCopy::Same : FoundCopy::Behind;
 }
@@ -167,15 +167,19 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     }
     if (found != FoundCopy::Same || !isPresent) return;
     cloud.SetCurStoreId(authorizationId);
-    if (!cloud.Purchases().empty()) PostNewStore(authorizationId);
+    // What was bought between two games may have gone to another account, or to none.
+    bool isLatest = copy.store_abstract->DataVersionCode == StoreRoot::Inst->Common.DataVersionCode;
+    if (!isLatest || !cloud.Purchases().empty()) PostNewStore(authorizationId);
 }
 
 // --- The choice
 
 // In a level it waits until the player comes home: the map asks then. Who is about to delete the account isn't asked.
+// An open question stays as it is: after the answer the account is looked at again.
 void CloudStoreManager::AskToChoose(const StoreData& copy, const std::string& authorizationId) {
-    CloudStoreDataManager::Instance()->SetNeedChoose(copy, authorizationId);
     const auto* pages = UIManager::Instance();
+    if (pages && pages->CheckPageIsOpening(UIType::CloudStoreProgressData)) return;
+    CloudStoreDataManager::Instance()->SetNeedChoose(copy, authorizationId);
     bool isAtHome = pages && pages->CheckPageIsOpening(UIType::GameNavigationBar) &&
                     !pages->CheckPageIsOpening(UIType::DeleteAccount) && Data::Play::PlayDataManager::Instance()->IsGameEnd;
     if (isAtHome) OpenProgressData([](bool newData) { Instance()->DealStoreData(newData); });
@@ -248,7 +252,7 @@ void CloudStoreManager::DoDeleteAccountSuccess(const std::string& authorization,
                                isApple ? LoginReview::PlatformEnum::PlatformApple : LoginReview::PlatformEnum::PlatformFacebook);
     auto& cloud = *CloudStoreDataManager::Instance();
     cloud.UpdateManuallySignInType(ManuallySignInType::None);
-    cloud.UpdateLoginState(Accounts().AlreadyLoginFacebook(), Accounts().AlreadyLoginApple());
+    cloud.UpdateLoginState(isApple && Accounts().AlreadyLoginFacebook(), !isApple && Accounts().AlreadyLoginApple());
 
     Store::StoreManager::Instance()->Reload();
     KeepNewSave();

@@ -47,7 +47,8 @@ public:
     void ManuallySignUp(ELoginType type);
     void ManuallySignOut(ELoginType type);
     // Empties the account's copy, then lets the account go. Ends with OnAuthDeleteAccount or
-    // OnAuthDeleteAccountFail; after the latter all is as before.
+    // OnAuthDeleteAccountFail; after the latter all is as before. Where the game ends meanwhile the next
+    // start finishes it, or else nothing has happened.
     void DeleteAccountData();
     void DoDeleteAccountSuccess(const std::string& authorization, ELoginType type);  // the player begins anew
 

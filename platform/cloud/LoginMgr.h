@@ -1,14 +1,16 @@
 #pragma once
 
+#include <limits>
+
 #include "core/utils/Singleton.h"
 #include "platform/account/AuthRecords.h"
+#include "platform/cloud/CloudStoreDefine.h"
 
 namespace Logic::CloudStore {
 
 // Signs the player in when the game has been set up, and again on each new day that it stays open. It brings the
-// save and the account's copy together after this and every later sign-in. A failure ends that until the next time,
-// and the player is told nothing; a network that he does not get into, or leaves at its door, counts for nothing: he
-// may try again.
+// save and the account's copy together after this and every later sign-in. What fails is tried again a few minutes
+// later, for a computer that wakes up has no network yet; the player is told nothing.
 class LoginMgr : public Utils::Singleton<LoginMgr> {
 public:
     void Release();
@@ -18,12 +20,14 @@ public:
     void OnLoginSuccess(ELoginType type, bool isLogin);
 
 private:
-    void OnLoginFail(ELoginType type) {
-        if (type == ELoginType::Default) NotifyLoginResult();
-    }
+    void OnLoginFail(ELoginType) { NotifyLoginResult(); }
     void OnMergeFail(Platform::Auth::Data::EHttpState) { NotifyLoginResult(); }
+    void OnPostStoreResult(Data::CloudStore::PostResultType result);
     void OnCrossDay(int) { Login(); }
-    void NotifyLoginResult();
+    void OnUpdate();
+    void NotifyLoginResult();  // it has failed
+
+    double nextTry_ = std::numeric_limits<double>::infinity();  // game time
 };
 
 }  // namespace Logic::CloudStore

@@ -177,8 +177,9 @@ void ShopHandler::HandOut(Store::PaidProduct purchase, std::function<void()> ove
     if (scene == BuyScene::FriendsTreasure)
         Data::FriendsTreasure::FriendsTreasureDataManager::Instance()->BuySuccess(purchase.ProductId);
     bool hasCards = AddReward(goods.Rewards, scene);
-    Save();
+    // What no account has got yet is known before the goods are safe: another save that is chosen takes them along.
     if (auto* cloud = Logic::CloudStore::CloudStoreManager::Instance()) cloud->PostPurchase(purchase);
+    Save();
 
     Show(purchase, goods, [=, overCallBack = std::move(overCallBack)] {
         if (overCallBack) overCallBack();

@@ -284,13 +284,19 @@ TEST_F(AccountTest, ANewTokenOpensTheSameAccount) {
     Rest();
     CloudStoreDataManager::Create();
     const auto& accounts = *AbstractAuthDataManager::Instance();
-    const std::string refused = Account(), account = accounts.AccountOf(refused);
-    for (const std::string& entry : {"token:" + refused, "token of " + account})
-        ASSERT_TRUE(std::filesystem::remove(Folder() + "/server/Accounts/" + Engine::Sha256(entry)));
-    CloudStoreDataManager::Instance()->TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
-    Run([this] { return hasEnded; });
-    EXPECT_NE(Account(), refused);
-    EXPECT_EQ(accounts.AccountOf(Account()), account);
+    auto& cloud = *CloudStoreDataManager::Instance();
+    for (bool isUpload : {false, true}) {
+        const std::string refused = Account(), account = accounts.AccountOf(refused);
+        for (const std::string& entry : {"token:" + refused, "token of " + account})
+            ASSERT_TRUE(std::filesystem::remove(Folder() + "/server/Accounts/" + Engine::Sha256(entry)));
+        AuthManager::Instance()->LoginDefault();  // the next day
+        Rest();
+        isUpload ? cloud.PostStore({}, refused) : cloud.TrySyncStoreData(::Data::CloudStore::AuthUserType::Current);
+        Run([this] { return hasEnded; });
+        EXPECT_NE(Account(), refused);
+        EXPECT_EQ(accounts.AccountOf(Account()), account);
+        Rest();
+    }
 }
 
 TEST_F(AccountTest, ANetworkStaysBoundWhenItCannotBeReachedForANewToken) {

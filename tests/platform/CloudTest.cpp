@@ -185,6 +185,7 @@ TEST_F(CloudTest, OnlyACopyThatThePlayerKnowsIsOverwrittenUnasked) {
          Uploaded},
         {"the same", [] {}, Left, Left, Left},
         {"behind", [&] { ++games; }, Uploaded, Asked, Uploaded},
+        {"given up for another save", [&] { CloudStoreDataManager::Instance()->GiveUpAll(); }, Uploaded, Asked, Left},
         {"behind, but changed elsewhere", [&] { PlayElsewhere(1), games += 5; }, Asked, Asked, Left},
         {"another's, behind", [&] { copies["me"] = anothers, games = 100; }, Asked, Asked, Left},
         {"emptied elsewhere", [&] { copies["me"] = Nothing; }, Asked, Asked, Left},
@@ -230,7 +231,6 @@ TEST_F(CloudTest, APurchaseThatCouldNotBeUploadedIsMadeUpForAtTheNextStart) {
     Sync();
     status = 500;
     Buy();
-    EXPECT_THAT(fails, IsEmpty());  // no sign-in ends by it
     status = 200;
     Restart();
     Sync();
