@@ -6,8 +6,10 @@
 #include "core/resource/ResDefine.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
+#include "core/utils/TransformExtension.h"
 #include "play/model/GameDataManager.h"
 #include "progress/reward/CommonReward.h"
+#include "ui/framework/UIManager.h"
 
 namespace View::Effect::Pfx::Actions {
 namespace {
@@ -19,6 +21,7 @@ using UI::CommonReward::CommonRewardDefine;
 
 constexpr const char* MovesLeftText = "62";
 constexpr const char* WelcomeText = "480";
+constexpr float GoalAboveLauncher = 1.34f;
 
 // What each goal's words speak of.
 constexpr struct {
@@ -77,6 +80,9 @@ void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
     text_->Lang(goal.Text);
     text_->SetColor(look.text);
     Resource::ResManager::LoadCommonBgSprite(icon_.Get(), look.bar);
+    auto* pages = UI::UIManager::Instance();
+    if (auto* launcher = pages ? pages->QueryTransform("GamePlayShootStartPos") : nullptr)
+        Utils::TransformExtension::SetPositionY(icon_->GetNode(), GetNode().ToLocal(launcher->Position()).y + GoalAboveLauncher, true);
     for (const auto& picture : GoalPictures) {
         if (goal.Text == picture.text) Resource::ResManager::LoadSpriteFromPool(picture.atlas, goal_.Get(), picture.sprite);
     }
