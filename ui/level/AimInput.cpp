@@ -7,6 +7,7 @@
 
 #include "core/message/Messager.h"
 #include "core/utils/InputListener.h"
+#include "core/utils/TransformExtension.h"
 #include "engine/app/Input.h"
 #include "engine/app/Screen.h"
 #include "engine/draw/Camera.h"
@@ -47,6 +48,7 @@ constexpr float TapTime = 0.4f;    // seconds; a longer press does not swap
 constexpr float ArrowFade = 0.1f, TopFade = 0.2f, FaintTop = 0.1f;
 constexpr float ArrowRange = 1;  // above the launcher the arrow has its full length
 constexpr float ArrowMinHeight = 160, ArrowMaxHeight = 200;
+constexpr float RingRadius = 62;  // of the landing place, with some air around it
 
 // The clip that colours the arrow has a place for each colour of bullets.
 constexpr float ClipFrameRate = 60;
@@ -66,7 +68,7 @@ Vec3 FingerInWorld() {
 
 }  // namespace
 
-AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring) : ui_(ui), ring_(ring), oldPointer_(Nowhere) {
+AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring) : ui_(ui), ring_(ring), oldPointer_(Nowhere), arrowScale_(ui.ArrowBgGo->LocalScale().x) {
     ui.ArrowBgCanvasGroup->SetAlpha(0);
 }
 
@@ -94,6 +96,7 @@ void AimInput::Listen(Core::PageEvents& events) {
     events.Click(
         ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
     events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });
+    events.Hear(MessageCmd::ShowTargetAngleInfo, [this](Utils::Hex, Vec3 place) { landing_ = place; });
     events.Hear(MessageCmd::OnUpdate, [this] { AimAtLast(); });
 }
 
@@ -128,6 +131,7 @@ void AimInput::Aim() {
     Messager::Dispatch(MessageCmd::DailyPuzzleResetEachDelay);
     if (isFirst) Logic::GameRecord::Instance()->SaveTouchStartPos(*point);
     Messager::Dispatch(MessageCmd::SaveTouchPos, *point);
+    landing_.reset();
     if (play.ShootOnScreen(*point, Launcher())) {
         ui_.GuideToastBomb2ToastView->SetVisible(false);
         ui_.GuideToastRocket2ToastView->SetVisible(false);
@@ -239,7 +243,19 @@ void AimInput::UpdateArrow() {
         arrowFade_ = FadeTo(*ui_.ArrowBgCanvasGroup, 1, ArrowFade);
     }
     ui_.ArrowBgGo->SetLocalAngles({0, 0, TurnToward(finger, ui_.ArrowBgGo->LocalAngles().z)});
+    FitArrow();
     ColorArrow();
+}
+
+// It ends before the landing place, also on the longest board.
+void AimInput::FitArrow() {
+    const Engine::UiRect& arrow = *ui_.ArrowBgTrans;
+    float scale = arrowScale_;
+    if (landing_) {
+        float way = (ui_.UseGo->ToLocal(*landing_)).XY().Length();
+        scale = std::min(scale, (way - RingRadius) / (arrow.Height() * (1 - arrow.Pivot().y)));
+    }
+    Utils::TransformExtension::SetScaleXY(*ui_.ArrowBgGo, arrowScale_, std::max(scale, 0.0f));
 }
 
 void AimInput::ColorArrow() {

@@ -41,6 +41,7 @@ private:
     void EndDragTime();
     void OnSwitch();
     void UpdateArrow();
+    void FitArrow();
     void ColorArrow();
     void ShowTop();
     void FadeTop(float alpha);
@@ -58,6 +59,8 @@ private:
     Engine::Vec2 oldPointer_;  // where the aim was last drawn; nowhere while it could not be
     double pressTime_ = 0;     // of the launcher
     float topAlpha_ = 1;       // where it fades to
+    std::optional<Engine::Vec3> landing_;  // what the aim shows now
+    float arrowScale_;                     // with room enough
     Engine::Tween arrowFade_, topFade_;
 };
 
