@@ -27,7 +27,7 @@ namespace Logic {
 //
 // LogicManager.cpp has the lock, the aim and the launcher, SpecialBullets.cpp the bullets
 // from the stock, Levels.cpp starts and leaves, AddMoves.cpp the offers when the moves are
-// used up, Background.cpp what runs meanwhile.
+// used up, EventRewards.cpp what ads and events bring, LevelEditor.cpp the editor, Background.cpp what runs meanwhile.
 class LogicManager : public Utils::ComponentSingleton<LogicManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
@@ -120,7 +120,7 @@ public:
     // The chest of the flower; the callback gets what it held, or none.
     static void FortuneFlowerTryOpenChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
                                           std::function<void(bool hasNetwork)> onNotReady);
-    static void DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool hasNetwork)> onNotReady);
+    static void DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool hasNetwork)> onNotReady);  // a card
     static void LuckyRouletteWatchAd(std::function<void()> onSuccess);
 
     // A turn of the race is over: the player's place is paid. With canOpen the next may begin.

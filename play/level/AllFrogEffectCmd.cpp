@@ -5,6 +5,7 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "core/random/RandomDefine.h"
+#include "play/effects/EffectView.h"
 #include "play/effects/Targets.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataFactory.h"
@@ -35,7 +36,6 @@ constexpr int Mouthful = 2;  // bubbles
 constexpr float ThrowDelay = 0.5f, ThrowTime = 0.5f;
 constexpr float ThrowInterval = 0.1f;
 constexpr float ThrowPhase = 1;
-constexpr int FlightOrder = 250;  // above the whole board
 
 GridData& Grid() { return *GridData::Instance(); }
 
@@ -142,7 +142,7 @@ void AllFrogEffectCmd::ShowThrow(const Throw& act) {
         auto* view = GridView::Instance()->AddElement(*bubble);
         if (!view) continue;
         view->GetNode().SetActive(false);
-        view->SetLayer(FlightOrder);
+        view->SetLayer(PlayEffect::InFrontOrder);
         ShowBare(*view);
         view->GetNode().SetLocalPosition(frog->GetNode().LocalPosition());
         view->After(i * ThrowInterval + ThrowDelay, [view, cell] {

@@ -43,7 +43,7 @@ public:
 
     // --- around levels and their map
     static void DoSign();                              // starts the sign-in level, if it can be played now
-    static void DoCheckLevel();                        // its dialog opens
+    static void DoCheckLevel();                        // its dialog opens: no ad is asked for this time
     static bool CheckCanShowLoadingTipOnEnterLevel();  // at every third entry
     static void FinishShowLoadingTip();
     static void CheckGameLevelGuide();
