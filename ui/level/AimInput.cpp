@@ -68,7 +68,8 @@ Vec3 FingerInWorld() {
 
 }  // namespace
 
-AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring) : ui_(ui), ring_(ring), oldPointer_(Nowhere), arrowScale_(ui.ArrowBgGo->LocalScale().x) {
+AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring)
+    : ui_(ui), ring_(ring), oldPointer_(Nowhere), arrowScale_(ui.ArrowBgGo->LocalScale().x) {
     ui.ArrowBgCanvasGroup->SetAlpha(0);
 }
 

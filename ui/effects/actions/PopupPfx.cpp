@@ -8,6 +8,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/utils/TransformExtension.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
 #include "progress/reward/CommonReward.h"
 #include "ui/framework/UIManager.h"
 
@@ -15,6 +16,7 @@ namespace View::Effect::Pfx::Actions {
 namespace {
 
 using Data::Level::LevelMode;
+using Data::Play::Game::GameDataManager;
 using Resource::ResDefine;
 using Sound::SoundIndex;
 using UI::CommonReward::CommonRewardDefine;
@@ -49,7 +51,7 @@ void GetStarPfx::Dress(const GetStarPfxData& goal, const PfxInfo&) {
     star_->SetActive(true);
     Engine::Vec3 end{goal.endPos.x, goal.endPos.y, pfx_->Position().z};
     tween_ = MoveTo(*pfx_, end, 0.5f).SetEase(Engine::Ease::InBack).SetDelay(1).OnComplete([this, light = goal.starOb] {
-        if (light && !Data::Play::Game::GameDataManager::Instance()->IsSkipGameEnd) light->SetActive(true);
+        if (light && !GameDataManager::Instance()->IsSkipGameEnd) light->SetActive(true);
         star_->SetActive(false);
     });
 }
@@ -82,7 +84,8 @@ void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
     Resource::ResManager::LoadCommonBgSprite(icon_.Get(), look.bar);
     auto* pages = UI::UIManager::Instance();
     if (auto* launcher = pages ? pages->QueryTransform("GamePlayShootStartPos") : nullptr)
-        Utils::TransformExtension::SetPositionY(icon_->GetNode(), GetNode().ToLocal(launcher->Position()).y + GoalAboveLauncher, true);
+        Utils::TransformExtension::SetPositionY(icon_->GetNode(), GetNode().ToLocal(launcher->Position()).y + GoalAboveLauncher,
+                                                true);
     for (const auto& picture : GoalPictures) {
         if (goal.Text == picture.text) Resource::ResManager::LoadSpriteFromPool(picture.atlas, goal_.Get(), picture.sprite);
     }
@@ -94,6 +97,11 @@ void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
 void LastMoveWarning::OnShow(PfxDataBase* data, PfxInfo&) {
     auto* moves = dynamic_cast<IntPfxData*>(data);
     text_->Lang(MovesLeftText, moves ? moves->value : 0);
+}
+
+void LastMoveWarning::OnUpdate() {
+    const auto* board = Data::Play::Grid::GridData::Instance();
+    if (board && board->IsGoalClear(GameDataManager::Instance()->GamePlayMode)) GetNode().SetActive(false);
 }
 
 void GameAddMovePfx::Dress(const GameAddMovePfxData& moves, const PfxInfo&) {

@@ -61,10 +61,11 @@ private:
     Handle<Engine::Image> goal_;
 };
 
-// Few moves are left: how many is in IntPfxData.
+// Few moves are left: how many is in IntPfxData. Who has won with them is not warned any more.
 class LastMoveWarning : public WithWords {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
+    void OnUpdate() override;
 };
 
 // Extra moves.
