@@ -1,10 +1,10 @@
 #include "platform/cloud/CloudProgressDataUI.h"
 
-#include <algorithm>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "core/config/CommonTable.h"
 #include "core/config/ItemIds.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/CurrencyData.h"
@@ -31,7 +31,8 @@ void CloudProgressDataUI::SetSelect(const Store::StoreRoot& save, bool isSelecte
     noSelect_->SetActive(!isSelected);
     source_->Lang(isCloud ? "3841" : "3842");
     levelNum_->SetText(std::to_string(save.LevelStage.CurLevel + 1));
-    coinNum_->SetText(std::to_string(std::max(save.Currency.CoinNum, 0)));
+    bool isNew = save.Currency.CoinNum < 0;  // and gets the first coins when it begins
+    coinNum_->SetText(std::to_string(isNew ? Config::ConfCommon::Get(0)->CoinDefaultNum : save.Currency.CoinNum));
     adFreeGo_->SetActive(IsAdFree(save));
 }
 
