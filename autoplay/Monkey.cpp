@@ -13,6 +13,7 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -63,11 +64,12 @@ Node* WidgetAt(Vec2 place) {
 }
 
 bool Quits(Vec2 place) {
-    Node* widget = WidgetAt(place);
-    for (Node* node = widget; node; node = node->Parent()) {
-        if (auto* question = node->Get<UI::ConfirmExitUI>()) return widget == &question->PlayBtnBtn->GetNode();
-    }
-    return false;
+    auto lies = [place](const UI::ConfirmExitUI* question) {
+        const UiRect& button = *question->PlayBtnBtn->GetNode().Rect();
+        auto local = EventSystem::ToLocal(button, place);
+        return local && button.LocalRect().Contains(*local);
+    };
+    return std::ranges::any_of(Scene::All<UI::ConfirmExitUI>(false), lies);
 }
 
 void AddTouchables(Node& node, std::vector<Touchable>& found) {
@@ -141,6 +143,7 @@ void Monkey::Play(float seconds) {
         // It has moods, in which it thinks of a few things only.
         void (Monkey::*mood[4])();
         for (auto& whim : mood) whim = dice_.Choose(lots);
+        if (Application::IsQuitting()) throw std::runtime_error("the monkey has left the game");
         for (int whims = dice_.Draw(1, 12); whims > 0 && !Clock::HasReached(end); --whims) (this->*dice_.Choose(mood))();
     }
     Lift();
@@ -259,6 +262,7 @@ void Monkey::Tap(Vec2 place) {
 
 void Monkey::Press(Vec2 place) {
     Lift();
+    if (Quits(place)) return;
     finger_.next.pointer.position = place;
     finger_.Press();
     Frames(1);
