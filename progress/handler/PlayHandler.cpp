@@ -196,7 +196,7 @@ bool PlayHandler::OnClickPlayDc(std::function<void()> enterGameCall) {
     auto enter = [=] {
         if (auto* pages = UI::UIManager::Instance()) pages->ClosePage(UIType::DailyChallenge);
         CloseCloud();
-        Messager::Dispatch(MessageCmd::GameLevelOpenBg);
+        LeaveMap();
         if (enterGameCall) enterGameCall();
         DelayViewManager::Instance()->Delay(UnderCloud, [] {
             if (!PlayDcLevelByPool(false)) ReturnToMap();

@@ -127,7 +127,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     IsShowAnim = false;
     ++opening_;
-    canCheckGuide_ = needsQuest_ = false;
+    canCheckGuide_ = isLeaving_ = needsQuest_ = false;
     isShow_ = true;
     auto reward = args.Get<RewardRef>(0);
     from_ = args.Get<GameLevelFrom>(1);
@@ -170,6 +170,7 @@ void GameLevelPage::Prepare(const PageArgs& args) {
 void GameLevelPage::AddEvent() {
     events_.Hear(MessageCmd::GameLevelSetOperate, [this](bool canOperate) {
         canOperate_ = canOperate;
+        isLeaving_ = !canOperate;
         if (canOperate) map_->Rise();
     });
     events_.Hear(MessageCmd::GameLevelOpenBg, [this] { isShow_ = true; });

@@ -32,8 +32,8 @@ public:
     GameLevelPage();
     ~GameLevelPage() override;
 
-    bool CanCheckGuide() const { return canCheckGuide_; }   // pop-ups may come now
-    Data::Activity::ActivityType DownloadIconType() const;  // the event whose content is being fetched
+    bool CanCheckGuide() const { return canCheckGuide_ && !isLeaving_; }  // pop-ups may come now
+    Data::Activity::ActivityType DownloadIconType() const;                // the event whose content is being fetched
     bool CanPageOperate() override;
     void OnClickPlayBtn();
 
@@ -90,6 +90,7 @@ private:
     float wait_ = 0;   // seconds before the news are shown
     int opening_ = 0;  // counts them: what an earlier one still waits for is of no use any more
     bool canOperate_ = false, canCheckGuide_ = false;
+    bool isLeaving_ = false;   // a level begins
     bool isShow_ = false;      // no page lies over it
     bool needsQuest_ = false;  // new quests have come
 };

@@ -98,6 +98,7 @@ void SpecialEnterPage::OnPlay() {
     quit_ = {};
     if (Action call = std::exchange(ok_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNamePlayBtn, IsWord());
+    Messager::Dispatch(MessageCmd::GameLevelSetOperate, false);
     CloseThen([this] {
         UIManager::Instance()->OpenPage(UIType::LoadingCloud, {CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
         Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
