@@ -11,6 +11,7 @@
 #include "guide/GuideManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
+#include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/GameNavigationBarDefine.h"
@@ -274,7 +275,7 @@ void DreamAlbumHandler::DealFindMore() {
     delays.Delay(UntilClose, [=] { pages->ClosePage(UI::UIType::DreamAlbumPhoto); });
     delays.Delay(UntilMap, GoToMap);
     last = {UntilLevel, [=] {
-                pages->OpenPage(UI::UIType::MagicGiftLevelEnter, {"DreamAlbum", GetPlayId()});
+                PlayHandler::OfferNextLevel("DreamAlbum");
                 pages->RemoveForbidOperate(UI::ForbidInputReason::FindMoreCard, UntilInput);
             }};
 }
