@@ -323,11 +323,26 @@ private:
         Handler::WeeklyRankHandler::SetUserName("Robin");
         Handler::WeeklyRankHandler::CheckNeedChangeName();  // asks once
         for (const LiveEvent* event : Data::Activity::LiveEvents()) {
+            BeginRound(event->Type);
             Logic::Activity::ActivityManager::Instance()->NextStateFrom(event->Type, ActivityState::WaitGuideStart);
             if (event->Join) event->Join();
         }
         Handler::LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(1),
                                                        Data::LevelChest::LevelChestType::Roulette);
+    }
+    // Mine and flower take turns: the one that rests today has a round all the same.
+    static void BeginRound(Data::Activity::ActivityType type) {
+        constexpr std::int64_t Week = 7 * 24 * 60 * 60;
+        auto& events = *Data::Activity::ActivityDataManager::Instance();
+        const std::vector<int>& rounds = events.GetActivityCheckList(type);
+        if (rounds.empty() || events.GetSimpleActivity(type)) return;
+        auto round = Pool::Make<Data::Activity::OneActivityData>();
+        round->State = Data::Activity::ActivityState::WaitOpen;
+        round->Type = type;
+        round->StartTime = Clock::Now().SecondsSince1970();
+        round->EndTime = round->StartTime + Week;
+        round->TableId = rounds.front();
+        Logic::Activity::ActivityManager::Instance()->NextState(*round);
     }
     void GoHome() {
         constexpr int Patience = 200;
