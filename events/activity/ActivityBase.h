@@ -18,7 +18,7 @@ using Data::Activity::OneActivityData;
 //   its time is over        -> WaitGuideEnd: CheckEndGuide; then CheckLeave every second, and at each start of the game
 //   the player has seen it  -> its handler's CloseActivity; or CheckLeave finds that nobody will come any more
 //   NextState               -> End: RemoveRecords, QuitActivity, and the next window is looked for
-// Forget comes in place of all that when it was over before it was opened.
+// Forget comes in place of all that when it was over before it was opened, and before it when only the clock says so.
 class ActivityBase {
 public:
     virtual ~ActivityBase() = default;
@@ -30,7 +30,7 @@ public:
     virtual void CheckStartGuide(OneActivityData&) {}  // it waits to be opened
     virtual void CheckEndGuide(OneActivityData&, bool /*init*/) {}  // its time is over; init: it was so at the start of the game
     virtual void CheckLeave(OneActivityData&) {}   // ... and the player has not looked at it yet: it may leave by itself
-    virtual void Forget() {}                       // it waited to be opened until its time was over: nobody has seen it
+    virtual void Forget() {}                       // the player has not had it yet
     virtual bool CanOpen() const { return true; }  // false: the kind is retired, what is left of it ends
 
     void ActivityStartCallBack(OneActivityData&);

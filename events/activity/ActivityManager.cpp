@@ -209,7 +209,10 @@ void ActivityManager::ReCheckWaitEnd() {
             Events().WaitEnd.Enqueue(event);
             continue;
         }
-        if (Now() < event->StartTime) Events().ForgetRound(*event);
+        if (Now() < event->StartTime) {  // it comes back with the right clock
+            Events().ForgetRound(*event);
+            ActivityDefine::GetActivityMode(event->Type)->Forget();
+        }
         NextState(*event);
     }
     SetCheckTimer(0);

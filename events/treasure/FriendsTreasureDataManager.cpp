@@ -9,9 +9,9 @@ namespace Data::FriendsTreasure {
 using Config::ConfFriendsTreasureFixed;
 using Config::ConfFriendsTreasureLoop;
 
+// Steps that were taken before a wrong clock broke it off stay taken.
 void FriendsTreasureDataManager::OpenNewActivity() {
     ++Saved().Round;
-    Saved().HasClaimCount = Saved().HasBuyCount = 0;
     Saved().HasGuideTodayBackHome = Saved().HasGuideTodayEnterGame = false;
 }
 

@@ -23,7 +23,7 @@ struct FriendsTreasureConfig {
 class FriendsTreasureDataManager : public Utils::Singleton<FriendsTreasureDataManager> {
 public:
     void OpenNewActivity();
-    void ForgetActivity() { Saved().Round = 0; }  // the player never saw it, and gets it another time
+    void ForgetActivity() { Saved().Round = 0; }  // it comes another time
 
     int Round() const { return Saved().Round; }                  // 1 once the player has had it
     int HasClaimCount() const { return Saved().HasClaimCount; }  // steps taken

@@ -1,4 +1,5 @@
 #include "core/store/records/ActivityData.h"
+#include "core/store/records/FriendsTreasureData.h"
 #include "core/store/records/UnicornRaceData.h"
 #include "engine/base/Enum.h"
 #include "events/activity/ActivityDataManager.h"
@@ -224,6 +225,22 @@ TEST_F(ActivityTest, ARoundIsPlayedOnceWhateverTheClockSays) {
     EXPECT_NE(State(Race), Opening) << "it would run for ten years";
     SaveAndRestart();
     EXPECT_EQ(State(Race), None) << "this round was there already";
+}
+
+TEST_F(ActivityTest, ATreasureOutlivesAClockThatLostItsDate) {
+    Unlock(FriendsTreasure);
+    StartGame();
+    Open(FriendsTreasure);
+    Saved().FriendsTreasure.HasClaimCount = 3;
+    for (DateTime wrong : {DateTime(1970, 1, 2), DateTime(2020, 1, 1)}) {
+        SetTime(wrong);
+        SaveAndRestart();
+        EXPECT_EQ(State(FriendsTreasure), None);
+        SetTime(DateTime(2026, 5, 11, 9));
+        SaveAndRestart();
+        EXPECT_EQ(Saved().FriendsTreasure.HasClaimCount, 3);
+        Open(FriendsTreasure);
+    }
 }
 
 TEST_F(ActivityTest, AWindowThatWasSleptThroughDoesNotOpen) {

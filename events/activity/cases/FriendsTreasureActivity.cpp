@@ -5,6 +5,7 @@
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "events/treasure/FriendsTreasureHandler.h"
 #include "guide/GuideManager.h"
+#include "progress/days/EnvDataManager.h"
 
 namespace Logic::Activity::Case {
 
@@ -21,9 +22,12 @@ std::int64_t TreasureLength() {
 
 }  // namespace
 
+// It comes once, and so not while the clock shows a day before the game was there.
 ActivityRef FriendsTreasureActivity::FindWait() {
-    if (FriendsTreasureDataManager::Instance()->Round() >= 1) return nullptr;
-    return WindowSearch::Compute(ActivityType::FriendsTreasure, Engine::Clock::Now().Date(), TreasureLength());
+    Engine::DateTime today = Engine::Clock::Now().Date();
+    bool isClockWrong = today.AddDays(1) < Data::EnvDataManager::Instance()->InstallTime();
+    if (isClockWrong || FriendsTreasureDataManager::Instance()->Round() >= 1) return nullptr;
+    return WindowSearch::Compute(ActivityType::FriendsTreasure, today, TreasureLength());
 }
 
 bool FriendsTreasureActivity::Enter(OneActivityData& event, bool isFirst) {
