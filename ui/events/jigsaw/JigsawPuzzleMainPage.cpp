@@ -140,6 +140,12 @@ void JigsawPuzzleMainPage::Clear() {
     JigsawPuzzleHandler::CloseActivity();
 }
 
+// No level brings more pieces once the round has ended.
+void JigsawPuzzleMainPage::OnUpdate() {
+    GamePage::OnUpdate();
+    if (!IsState(ActivityState::Opening)) ui_->PlayGo->SetActive(false);
+}
+
 void JigsawPuzzleMainPage::OnClickInfoBtn() {
     Report(BtnClick::BtnNameEnum::BtnNameJigsawInfo);
     UIManager::Instance()->OpenPage(UIType::JigsawInfo);

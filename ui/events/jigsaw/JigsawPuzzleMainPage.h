@@ -26,6 +26,7 @@ class FavoriteItem;
 class JigsawPuzzleMainPage : public GamePage {
 public:
     static constexpr int PieceCount = 25;
+    void OnUpdate() override;
 
 protected:
     void Init() override;
