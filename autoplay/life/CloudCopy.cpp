@@ -12,6 +12,7 @@
 #include "device/services/Accounts.h"
 #include "engine/files/Json.h"
 #include "platform/account/AbstractAuthDataManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
 #include "ui/framework/UIManager.h"
 
 namespace Game {
@@ -31,8 +32,10 @@ std::string Account() {
 void CloudCopy::Watch() {
     const auto* save = Store::StoreRoot::Inst.get();
     const auto* pages = UI::UIManager::Instance();
-    if (!save || !pages) return;
-    bool isAsking = pages->CheckPageIsOpening(UIType::CloudStoreProgressData);
+    const auto* cloud = Data::CloudStore::CloudStoreDataManager::Instance();
+    if (!save || !pages || !cloud) return;
+    // The page takes its time to close.
+    bool isAsking = pages->CheckPageIsOpening(UIType::CloudStoreProgressData) && cloud->NeedChoose();
     bool hasAnswered = std::exchange(isAsking_, isAsking) && !isAsking;
     if (std::exchange(save_, save) != save) {
         for (auto& [account, copy] : diary_.Life.Copies) copy.IsGivenUp |= copy.Born == mine_.Born && copy.Level <= mine_.Level;

@@ -7,6 +7,7 @@
 #include "core/config/ItemIds.h"
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
+#include "core/store/StoreManager.h"
 #include "engine/base/Random.h"
 #include "events/activity/ActivityDataManager.h"
 
@@ -46,6 +47,11 @@ void JigsawPuzzleDataMgr::ChoosePicture(int theme) {
     int& begun = Saved().Picture;
     if (begun == 0) begun = isMissing(theme) ? AlwaysPresent : theme;
     JigsawPuzzleId = isMissing(begun) ? AlwaysPresent : begun;
+}
+
+void JigsawPuzzleDataMgr::AddCollectedPieces(int pieces) {
+    Saved().CollectedPieces = CollectedPieces() + pieces;
+    if (auto* store = Store::StoreManager::Instance(); store && pieces > 0) store->SaveSoon();
 }
 
 Config::ConfigIdCount JigsawPuzzleDataMgr::HalfwayReward() const {

@@ -39,7 +39,7 @@ public:
 
     // --- the picture
     int CollectedPieces() const { return std::clamp(Saved().CollectedPieces, 0, PieceCount); }  // whatever a damaged save says
-    void AddCollectedPieces(int pieces) { Saved().CollectedPieces = CollectedPieces() + pieces; }
+    void AddCollectedPieces(int pieces);
     bool IsCollectFinish() const { return IsCanCollectFinish(0); }
     bool IsCanCollectFinish(int pieces) const { return pieces + CollectedPieces() >= PieceCount; }  // with so many more
     Config::ConfigIdCount HalfwayReward() const;
