@@ -222,6 +222,7 @@ void AimInput::HideArrow() {
     arrowFade_.Kill();
     arrowFade_ = FadeTo(*ui_.ArrowBgCanvasGroup, 0, ArrowFade);
     isArrowHidden_ = true;
+    landing_.reset();
 }
 
 float AimInput::TurnToward(Vec3 point, float present) const {

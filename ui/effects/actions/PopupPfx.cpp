@@ -9,6 +9,7 @@
 #include "core/utils/TransformExtension.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
+#include "play/view/GridView.h"
 #include "progress/reward/CommonReward.h"
 #include "ui/framework/UIManager.h"
 
@@ -17,6 +18,7 @@ namespace {
 
 using Data::Level::LevelMode;
 using Data::Play::Game::GameDataManager;
+using Data::Play::Grid::GridData;
 using Resource::ResDefine;
 using Sound::SoundIndex;
 using UI::CommonReward::CommonRewardDefine;
@@ -24,6 +26,7 @@ using UI::CommonReward::CommonRewardDefine;
 constexpr const char* MovesLeftText = "62";
 constexpr const char* WelcomeText = "480";
 constexpr float GoalAboveLauncher = 1.34f;
+constexpr float WarningBelowRow = 1.4f;  // from middle to middle
 
 // What each goal's words speak of.
 constexpr struct {
@@ -97,10 +100,15 @@ void GoalPfx::Dress(const GoalPfxData& goal, const PfxInfo&) {
 void LastMoveWarning::OnShow(PfxDataBase* data, PfxInfo&) {
     auto* moves = dynamic_cast<IntPfxData*>(data);
     text_->Lang(MovesLeftText, moves ? moves->value : 0);
+    const auto* board = Play::GridView::Instance();
+    if (!board) return;
+    float lowestRow = board->GetWorldPosY(GridData::Instance()->CurMinLine);
+    float below = lowestRow - WarningBelowRow * GetNode().World().xAxis.Length();
+    if (below < GetNode().Position().y) Utils::TransformExtension::SetPositionY(GetNode(), below, false);
 }
 
 void LastMoveWarning::OnUpdate() {
-    const auto* board = Data::Play::Grid::GridData::Instance();
+    const auto* board = GridData::Instance();
     if (board && board->IsGoalClear(GameDataManager::Instance()->GamePlayMode)) GetNode().SetActive(false);
 }
 

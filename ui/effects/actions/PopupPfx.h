@@ -61,7 +61,8 @@ private:
     Handle<Engine::Image> goal_;
 };
 
-// Few moves are left: how many is in IntPfxData. Who has won with them is not warned any more.
+// Few moves are left: how many is in IntPfxData. It stands in the middle, or below a board that reaches so far down. Who
+// has won with them is not warned any more.
 class LastMoveWarning : public WithWords {
 public:
     void OnShow(PfxDataBase* data, PfxInfo& info) override;
