@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Node.h"
 #include "guide/GuideManager.h"
 #include "progress/level/LevelDataManager.h"
@@ -10,6 +11,7 @@
 namespace UI::GameNavigation {
 
 void ShowWhenTabOpens(Engine::Node& board, Extension::LangText& text, int level) {
+    board.Get<Engine::ClipPlayer>()->Pose(0);  // it has left when the tab was open in another save
     board.SetActive(!Logic::Guide::GuideManager::Instance()->HasGuide());
     if (level < Data::Level::LevelDataManager::Instance()->NextLevelId()) text.Lang("848");
     else text.Lang("632", std::to_string(level));

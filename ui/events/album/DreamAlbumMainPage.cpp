@@ -134,7 +134,6 @@ void DreamAlbumMainPage::ShowParts() {
     if (!isOpen) {
         GameNavigation::ShowWhenTabOpens(*ui_->LockBgGo, *ui_->LockTextText, UnlockLevel());
         ui_->UnlockTextGo->SetActive(false);
-        ui_->LockBgAnim->Pose(0);
         ui_->SuitcaseKelvor->Play(0, UnlockAnim);
         ui_->SuitcaseKelvor->SetTimeScale(0);
     }
