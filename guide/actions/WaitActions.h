@@ -9,9 +9,7 @@ class GuideCheckAction : public GuideAction {
 public:
     explicit GuideCheckAction(GuideDeed deed) : deed_(deed) {}
     void OnStart() override;
-    void OnDeed(const GuideDeed& deed) override {
-        if (deed == deed_) OnForceFinishStep();
-    }
+    void OnDeed(const GuideDeed& deed) override;
     void OnRelease() override;
 
 private:
