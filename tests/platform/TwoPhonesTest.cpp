@@ -76,18 +76,19 @@ public:
     }
     // When all goes well his account gets what the phone in his hand has: at the next start, or when the phone is awake.
     void Rest() {
-        constexpr int Most = 20'000;
+        constexpr int Most = 10'000;  // frames
         bool isOpen = Draw(2) == 1;
         if (isOpen) {
             HaveNetwork(false, {});
             LoginMgr::Instance()->Login();  // a new day
         }
         HaveNetwork(true, {0, "answer"});
-        if (!isOpen) TakePhone(phone_);
+        if (isOpen) Engine::Application::Step(300);  // a few minutes later
+        else TakePhone(phone_);
         for (int frame = 0; fault.empty() && !IsSafe(); ++frame) {
             if (IsAsked()) Answer(false);
             if (frame == Most) Tell("his account lacks what he has done");
-            Frames(1);
+            Frames(1, 1000);
         }
     }
 
@@ -156,9 +157,10 @@ private:
         backend_ = Device::Profile::Current().backend = std::move(backend);
     }
 
-    void Frames(int count) {
+    // The identity service has threads of its own, which want some real time.
+    void Frames(int count, int microseconds = 200) {
         for (int frame = 0; frame < count; ++frame) {
-            std::this_thread::sleep_for(std::chrono::microseconds(200));  // the identity service has threads of its own
+            std::this_thread::sleep_for(std::chrono::microseconds(microseconds));
             Engine::Application::Step(0.1f);
             Messager::Dispatch(MessageCmd::OnUpdate);
             LookAtServer();
