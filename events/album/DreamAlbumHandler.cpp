@@ -275,7 +275,8 @@ void DreamAlbumHandler::DealFindMore() {
     delays.Delay(UntilClose, [=] { pages->ClosePage(UI::UIType::DreamAlbumPhoto); });
     delays.Delay(UntilMap, GoToMap);
     last = {UntilLevel, [=] {
-                PlayHandler::OfferNextLevel("DreamAlbum");
+                auto* guide = Logic::Guide::GuideManager::Instance();
+                if (!guide || !guide->HasGuide()) PlayHandler::OfferNextLevel("DreamAlbum");  // the map may have news of its own
                 pages->RemoveForbidOperate(UI::ForbidInputReason::FindMoreCard, UntilInput);
             }};
 }
