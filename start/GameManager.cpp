@@ -233,7 +233,7 @@ constexpr StartStep SetupSteps[] = {
     {[](Node&) { CloudStore::LoginMgr::Create(); }},
     {[](Node&) { View::GameViewFactory::CreatePlayViewManager(); }},
     {[](Node&) { Play::PlayManager::Create(); }},
-    {[](Node&) { Data::Random::RandomDataManager::Create(); }},
+    {[](Node&) { Data::Random::RandomDataManager::Create(); }},  // for data of its own; the stream of choices has none
     {[](Node&) {
         GameRecord::Create();
         GameReplay::Create();
@@ -451,7 +451,7 @@ void GameManager::KeepSave() {
     bool hadFocus = std::exchange(hasFocus_, Engine::Window::HasFocus());
     if (hadFocus && !hasFocus_) store.SaveSoon();
     store.SaveWhatWaits();
-    if (isFailureTold_ || !store.HasFailed() || !Guide::GuideCheck::PopupCheck::IsHomeIdle()) return;
+    if (isFailureTold_ || !store.HasFailed() || !IsMapFree()) return;
     isFailureTold_ = UIManager::Instance()->OpenPage(UIType::CommonMsg, {UIType::CommonMsg, "3499", "47"});
 }
 

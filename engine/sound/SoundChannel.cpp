@@ -52,11 +52,33 @@ void SoundChannel::Voice::Take(SoundRef next) {
 SoundChannel::SoundChannel() {
     SoundDevice::Open();
     clip_ = MakeVoice();
+    SoundDevice::OnLeave.Add({this, &SoundChannel::LeaveDevice});
+    SoundDevice::OnReturn.Add({this, &SoundChannel::ReturnToDevice});
 }
 
 SoundChannel::~SoundChannel() {
-    voices_.push_back(clip_);
-    for (Voice& voice : voices_) alDeleteSources(1, &voice.source);
+    SoundDevice::OnLeave.Remove({this, &SoundChannel::LeaveDevice});
+    SoundDevice::OnReturn.Remove({this, &SoundChannel::ReturnToDevice});
+    LeaveDevice();
+}
+
+// Only the clip is kept: short sounds are over before anybody misses them.
+void SoundChannel::LeaveDevice() {
+    SoundRef clip = clip_.sound;
+    voices_.push_back(std::exchange(clip_, {}));
+    for (Voice& voice : voices_) {
+        voice.Take(nullptr);
+        alDeleteSources(1, &voice.source);
+    }
+    voices_.clear();
+    clip_.sound = std::move(clip);
+}
+
+void SoundChannel::ReturnToDevice() {
+    SoundRef clip = std::exchange(clip_, MakeVoice()).sound;
+    clip_.Take(std::move(clip));
+    SetLoop(loops_);
+    if (loops_ && isPlaying_) Play();
 }
 
 SoundChannel::Voice SoundChannel::MakeVoice() const {
@@ -95,13 +117,23 @@ void SoundChannel::PlayOnce(const SoundRef& sound) {
     }
 }
 
-void SoundChannel::SetClip(SoundRef sound) { clip_.Take(std::move(sound)); }
+void SoundChannel::SetClip(SoundRef sound) {
+    isPlaying_ = false;
+    clip_.Take(std::move(sound));
+}
 
-void SoundChannel::Play() { alSourcePlay(clip_.source); }
+void SoundChannel::Play() {
+    isPlaying_ = true;
+    alSourcePlay(clip_.source);
+}
 
-void SoundChannel::Pause() { alSourcePause(clip_.source); }
+void SoundChannel::Pause() {
+    isPlaying_ = false;
+    alSourcePause(clip_.source);
+}
 
 void SoundChannel::Stop() {
+    isPlaying_ = false;
     alSourceStop(clip_.source);
     for (Voice& voice : voices_) alSourceStop(voice.source);
 }
@@ -110,7 +142,10 @@ bool SoundChannel::IsSounding() const {
     return Sounds(clip_.source) || std::ranges::any_of(voices_, [](const Voice& voice) { return Sounds(voice.source); });
 }
 
-void SoundChannel::SetLoop(bool loops) { alSourcei(clip_.source, AL_LOOPING, loops ? AL_TRUE : AL_FALSE); }
+void SoundChannel::SetLoop(bool loops) {
+    loops_ = loops;
+    alSourcei(clip_.source, AL_LOOPING, loops ? AL_TRUE : AL_FALSE);
+}
 
 void SoundChannel::SetVolume(float volume) {
     volume_ = volume;

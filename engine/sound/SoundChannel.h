@@ -42,6 +42,8 @@ private:
 
         void Take(SoundRef next);  // falls silent; none empties it
     };
+    void LeaveDevice();
+    void ReturnToDevice();
     Voice MakeVoice() const;
     void Tune(const Voice& voice) const;
     void TuneAll();
@@ -52,6 +54,7 @@ private:
     float volume_ = 1;
     float rate_ = 1;
     bool isMuted_ = false;
+    bool loops_ = false, isPlaying_ = false;  // the clip; one that does not loop may have ended
 };
 
 }  // namespace Engine

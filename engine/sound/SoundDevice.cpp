@@ -20,18 +20,33 @@ bool isSilent = false;  // asked for, or no loudspeakers found
 bool isPaused = false;
 
 bool OpenSpeakers() {
-    device = alcOpenDevice(nullptr);
+    ALCdevice* found = alcOpenDevice(nullptr);
+    if (!found) return false;
     // Many effects at once are turned down for a moment. Left alone, only devices of whole numbers do that.
     constexpr ALCint form[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-    if (device) context = alcCreateContext(device, form);
-    return context != nullptr;
+    ALCcontext* made = alcCreateContext(found, form);
+    if (!made) {
+        alcCloseDevice(found);
+        return false;
+    }
+    device = found;
+    context = made;
+    return true;
 }
 
-void OpenNothing() {
+bool AreSpeakersGone() {
+    if (!context || isSilent) return false;
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected == ALC_FALSE;
+}
+
+bool OpenNothing() {
     constexpr ALCint form[] = {
         ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, SoundDevice::Rate, 0};
     device = alcLoopbackOpenDeviceSOFT(nullptr);
     context = alcCreateContext(device, form);
+    return true;
 }
 
 }  // namespace
@@ -44,7 +59,6 @@ void SoundDevice::Open() {
     (void)closes;
     if (!isSilent && !OpenSpeakers()) {
         LogInfo("No loudspeakers: the game plays in silence");
-        if (device) alcCloseDevice(device);
         isSilent = true;
     }
     if (isSilent) OpenNothing();
@@ -59,6 +73,26 @@ void SoundDevice::Close() {
     context = nullptr;
     device = nullptr;
     isPaused = false;
+}
+
+void SoundDevice::OpenOther() {
+    ALCdevice* oldDevice = device;
+    ALCcontext* oldContext = context;
+    if (!(isSilent ? OpenNothing() : OpenSpeakers())) return;
+    OnLeave();
+    alcMakeContextCurrent(context);
+    alcDestroyContext(oldContext);
+    alcCloseDevice(oldDevice);
+    isPaused = false;
+    OnReturn();
+}
+
+void SoundDevice::KeepSpeakers() {
+    constexpr double Patience = 5;  // seconds between two looks: they take a moment
+    static double nextLook = 0;
+    if (!AreSpeakersGone() || Clock::RealTime() < nextLook) return;
+    nextLook = Clock::RealTime() + Patience;
+    OpenOther();
 }
 
 void SoundDevice::SetPaused(bool paused) {
@@ -81,6 +115,7 @@ void SoundDevice::Advance(float seconds) { Render(seconds); }
 void SoundDevice::JoinFrame() {
     Application::AddToFrame(FramePlace::Messages, [] {
         SetPaused(false);
+        KeepSpeakers();
         Advance(Clock::FrameTime());
     });
     Application::AddToFrame(FramePlace::Paused, [] { SetPaused(true); });

@@ -5,6 +5,7 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemIds.h"
+#include "core/config/ItemTables.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/base/Enum.h"
@@ -177,6 +178,17 @@ bool FortuneFlowerHandler::DealCollectDreamAlbum(FlowerRewardType card) {
     Messager::Dispatch(MessageCmd::CollectDreamAlbumOnClick,
                        DreamAlbumHandler::DoDrawCardNormal(NewItemChange::TimingEnum::TimingEvent, ByFlower, 1));
     return true;
+}
+
+// A chest whose content is unknown stays, and one that went with its event gives nothing.
+UI::CommonReward::RewardRef FortuneFlowerHandler::TakeChest() {
+    const auto* row = Config::ConfFortuneFlower::Get(Flower().GetCurLevel());
+    const auto* group = row ? Config::ConfItemGroup::Get(row->ChestId.Id) : nullptr;
+    if (!group || !Flower().TryCollectChest()) return nullptr;
+    using namespace UI::CommonReward;
+    auto reward = std::make_shared<ManyCommonReward>(RewardType::FortuneFlower, group->Reward);
+    CommonHandler::DoReward(*reward, NewItemChange::SourceEnum::SourceGet, NewItemChange::TimingEnum::TimingEvent, ByFlower);
+    return reward;
 }
 
 bool FortuneFlowerHandler::DealCollectChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,

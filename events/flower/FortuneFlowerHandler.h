@@ -42,6 +42,7 @@ public:
     static bool DealCollectDreamAlbum(FlowerRewardType card);
     static bool DealCollectChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
                                  std::function<void(bool hasNetwork)> onNotReady);  // for an ad
+    static UI::CommonReward::RewardRef TakeChest();                                 // the ad was watched; none when it is gone
 };
 
 }  // namespace Handler

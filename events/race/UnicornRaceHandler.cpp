@@ -9,8 +9,9 @@
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/race/UnicornRaceDataManager.h"
-#include "play/flow/LogicManager.h"
 #include "play/view/PlayViewManager.h"
+#include "progress/currency/CurrencyDataManager.h"
+#include "progress/handler/CommonHandler.h"
 #include "ui/framework/UIManager.h"
 
 namespace Handler {
@@ -25,6 +26,25 @@ using Data::UnicornRace::UnicornRaceDataManager;
 using Message::MessageCmd;
 using Message::Messager;
 using UI::UIType;
+
+namespace {
+
+void GrantPrize(int groupId) {
+    const auto* group = Config::ConfItemGroup::Get(groupId);
+    if (!group) return;
+    ManyCommonReward reward(RewardType::None, group->Reward);
+    CommonHandler::DoReward(reward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingEvent,
+                            CommonHandler::EventTypeEnum::EventTypeUnicornRace);
+}
+
+// No coins fly to the counter from what nobody is shown.
+void CountCoinsSince(int before) {
+    constexpr float CountStep = 0.05f;  // seconds
+    auto& purse = *Data::Currency::CurrencyDataManager::Instance();
+    if (purse.CoinNum() > before) purse.ShowCoins(purse.CoinNum() - before, CountStep, 0);
+}
+
+}  // namespace
 
 void UnicornRaceHandler::UpdateRobotProgress() { UnicornRaceDataManager::Instance()->UpdateRobot(); }
 
@@ -49,8 +69,7 @@ bool UnicornRaceHandler::PrepareForLevel() {
     constexpr int Places = 3;
     auto& race = *UnicornRaceDataManager::Instance();
     UpdateRobotProgress();
-    if (int place = race.GetSelfRank(); race.IsFinish() && (place < 1 || place > Places))
-        Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), place, true);
+    if (int place = race.GetSelfRank(); race.IsFinish() && (place < 1 || place > Places)) FinishTurn(race.RaceId(), place, true);
     if (race.State() == RaceState::WaitOpen) return true;
     int finished = 0;
     for (int racer = UnicornRaceDataManager::Player; racer < UnicornRaceDataManager::Lanes; ++racer) {
@@ -82,12 +101,27 @@ void UnicornRaceHandler::SetFlagCanFly() {
 
 // --- prizes and the end
 
+// A turn that was still under way when the event ended is dropped. Where no next one follows, no page shows the prize.
+void UnicornRaceHandler::FinishTurn(int raceId, int rank, bool canOpen) {
+    auto& race = *UnicornRaceDataManager::Instance();
+    bool isOpening = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
+    if (!race.IsFinish()) {
+        if (!isOpening) race.SetState(RaceState::End);
+        return;
+    }
+    race.TurnEnd();
+    if (canOpen && isOpening) race.SetState(RaceState::WaitOpen);
+    int coins = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
+    GrantPrize(GetRewardGroup(raceId, rank));
+    if (!canOpen) CountCoinsSince(coins);
+}
+
 // The page takes up how the turn stands before that is over. Cards are drawn only then, and reach it in its reward.
 bool UnicornRaceHandler::TakePrize(TimingEnum timing, std::function<void()> closeCall) {
     auto& race = *UnicornRaceDataManager::Instance();
     auto reward = GetManyReward();
     if (!OpenMainWindow(timing, std::move(closeCall), reward)) return false;
-    Logic::LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), true);
+    FinishTurn(race.RaceId(), race.GetSelfRank(), true);
     const auto& cards = Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCardList();
     if (reward && !cards.empty()) reward->DrawCardResults = cards;
     CloseActivityData();

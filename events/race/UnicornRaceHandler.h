@@ -25,8 +25,9 @@ public:
     static void AiFinishDash(int index);                                             // an opponent's arrival was shown
     static void SetFlagCanFly();
 
-    // The prize of the player's place, to be shown; LogicManager::OnFinishRaceActivity grants
-    // the same. None for places that have no prize.
+    // A turn is over: the player's place is paid. With canOpen the next may begin.
+    static void FinishTurn(int raceId, int rank, bool canOpen);
+    // The prize of the player's place, to be shown: the same that is paid. None for places that have none.
     static RewardRef GetManyReward();
     static int GetRewardGroup(int raceId, int place);  // 0: none
 

@@ -14,7 +14,6 @@
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "events/treasure/FriendsTreasureHandler.h"
 #include "guide/checks/PopupCheck.h"
-#include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 
 // The pop-ups of live events: the dialog with which each starts, and what it has to say later.
@@ -126,7 +125,7 @@ public:
 private:
     bool Open() override {
         auto& race = *UnicornRaceDataManager::Instance();
-        LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), false);  // a prize that nobody took
+        UnicornRaceHandler::FinishTurn(race.RaceId(), race.GetSelfRank(), false);  // a prize that nobody took
         race.NeedOpenStartDialog() = false;
         race.SetState(RaceState::WaitOpen);
         return OpenDialog();

@@ -27,7 +27,7 @@ namespace Logic {
 //
 // LogicManager.cpp has the lock, the aim and the launcher, SpecialBullets.cpp the bullets
 // from the stock, Levels.cpp starts and leaves, AddMoves.cpp the offers when the moves are
-// used up, EventRewards.cpp what ads and events bring, LevelEditor.cpp the editor, Background.cpp what runs meanwhile.
+// used up, EventAds.cpp the ads of the timed events, LevelEditor.cpp the editor, Background.cpp what runs meanwhile.
 class LogicManager : public Utils::ComponentSingleton<LogicManager> {
 public:
     using BulletRararaType = Data::Play::BulletRararaType;
@@ -120,12 +120,12 @@ public:
     // The chest of the flower; the callback gets what it held, or none.
     static void FortuneFlowerTryOpenChest(std::function<void(UI::CommonReward::RewardRef)> onSuccess,
                                           std::function<void(bool hasNetwork)> onNotReady);
-    static void DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool hasNetwork)> onNotReady);  // a card
+    // A free card, for an album that asks for an ad; this one's only waits for the next day.
+    static void DreamAlbumTakeFree(std::function<void()> onSuccess, std::function<void(bool hasNetwork)> onNotReady);
     static void LuckyRouletteWatchAd(std::function<void()> onSuccess);
 
-    // A turn of the race is over: the player's place is paid. With canOpen the next may begin.
-    static void OnFinishRaceActivity(int raceId, int rank, bool canOpen);
-    static void UpdateTimeByApplicationPause();  // the clock went on without the game
+    static void OnFinishRaceActivity(int raceId, int rank, bool canOpen);  // UnicornRaceHandler::FinishTurn
+    static void UpdateTimeByApplicationPause();                            // the clock went on without the game
 
     // --- in the background. Trims what is kept for reuse, a part each frame: before an
     // ad more, and at the start of a level what it does not use.

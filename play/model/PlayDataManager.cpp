@@ -33,6 +33,7 @@ void PlayDataManager::Release() {
 }
 
 void PlayDataManager::Reload() {
+    InitPlayStageConfigData();  // another save may have brought the level file anew
     GridData::Instance()->Reload();
     PanelData::Instance()->Reload();
     ClearBuffEffect();  // of a turn that was given up half-way

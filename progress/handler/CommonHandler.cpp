@@ -124,6 +124,7 @@ void CommonHandler::DoReward(CommonReward& reward, SourceEnum source, TimingEnum
 
 void CommonHandler::AddPushReward(int rewardId, int num) { CurrencyDataManager::Instance()->AddCurrency(rewardId, num); }
 
+// For a page that counts up the moves of the last reward. None does at present.
 void CommonHandler::ClearNewAddMove() { DailyTaskDataManager::Instance()->NewAddMoveNum = 0; }
 
 // --- the game's life
@@ -140,17 +141,17 @@ void CommonHandler::EnterGame() {
     if (!common) return;
     // Bonus and word levels are offered at the same place of every hundred levels. An
     // offer that was missed comes again; a save without a memory of them begins with the next.
-    auto remind = [&](int loop, int last, void (GuideManager::*offer)(int), void (SpecialLevelDataMgr::*remember)(int)) {
-        int level = loop + levels.CurLevelId() / 100 * 100;
-        if (level > levels.CurLevelId()) level = std::max(0, level - 100);  // 0: none was offered yet
-        if (last < 0) (SpecialLevelDataMgr::Instance()->*remember)(level);
-        if (last >= 0 && last < level && guide) (guide->*offer)(level);
+    auto lastPlace = [current = levels.CurLevelId()](int loop) {
+        int level = loop + current / 100 * 100;
+        return level > current ? std::max(0, level - 100) : level;  // 0: none was offered yet
     };
-    const auto& special = *SpecialLevelDataMgr::Instance();
-    remind(common->PotLevelLoop, special.LastDailyQuestSpecialLevelLoop(), &GuideManager::CheckBonusLevel,
-           &SpecialLevelDataMgr::SetLastDailyQuestLevelLoop);
-    remind(common->WordLevelLoop, special.LastWordSpecialLevelLoop(), &GuideManager::CheckWordLevel,
-           &SpecialLevelDataMgr::SetLastWordLevelLoop);
+    auto& special = *SpecialLevelDataMgr::Instance();
+    int bonus = lastPlace(common->PotLevelLoop), word = lastPlace(common->WordLevelLoop);
+    int lastBonus = special.LastDailyQuestSpecialLevelLoop(), lastWord = special.LastWordSpecialLevelLoop();
+    if (lastBonus < 0) special.SetLastDailyQuestLevelLoop(bonus);
+    else if (lastBonus < bonus && guide) guide->CheckBonusLevel(bonus);
+    if (lastWord < 0) special.SetLastWordLevelLoop(word);
+    else if (lastWord < word && guide) guide->CheckWordLevel(word);
 }
 
 void CommonHandler::OnCrossDay(int /*days*/) {
@@ -258,6 +259,7 @@ void CommonHandler::FinishShowLoadingTip() {
     tip = count > 0 ? (tip + 1) % count : tip + 1;
 }
 
+// For whoever gives the map back to the player without leaving it. Our pages close, and the bar asks by itself.
 void CommonHandler::CheckGameLevelGuide() {
     using UI::GameNavigation::GameNavigationBarPage;
     auto* bar = GameNavigationBarPage::Instance();

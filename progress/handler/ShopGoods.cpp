@@ -100,14 +100,18 @@ void ShopHandler::BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg
         attempt_.IsWaiting = false;
         return ShowPaidLater();
     }
-    const std::string& id = product.definition.id;
-    if (attempt_.ProductId == id) ForgetAttempt();  // another one may be waited for by now
-    switch (error.reason) {
+    if (attempt_.ProductId == product.definition.id) ForgetAttempt();  // another one may be waited for by now
+    DoBuyFail(product, error.reason);
+}
+
+void ShopHandler::DoBuyFail(const PurchaseProduct& product, PurchaseErrorReason reason) {
+    switch (reason) {
         case PurchaseErrorReason::DuplicateTransaction: ShowPaidLater(); break;  // the order before is still to come
         case PurchaseErrorReason::UserCancelled: ShowFailure(Failure::Cancelled); break;
         case PurchaseErrorReason::SignatureInvalid: ShowFailure(Failure::StaysOpen); break;
         default: ShowFailure(Failure::NothingPaid);
     }
+    const std::string& id = product.definition.id;
     Report(id.empty() ? "none" : id, Platform::Purchase::PurchaseMgr::GetOrderId(product),
            OrderPay::PayResultEnum::PayResultFail);
 }
@@ -130,6 +134,17 @@ void ShopHandler::Report(const std::string& productId, const std::string& orderI
 }
 
 // --- the goods
+
+void ShopHandler::AddRewardFlyOverAction(const std::string& productId, std::function<void(bool)> call) {
+    if (!productId.empty() && call) rewardFlyOver_[productId] = std::move(call);
+}
+
+std::function<void(bool)> ShopHandler::GetRewardFlyOverCall(const std::string& productId) {
+    auto found = rewardFlyOver_.find(productId);
+    return found == rewardFlyOver_.end() ? nullptr : found->second;
+}
+
+void ShopHandler::RemoveRewardFlyOverAction(const std::string& productId) { rewardFlyOver_.erase(productId); }
 
 ShopHandler::Goods ShopHandler::GetGoods(const ShopConfig& product) {
     if (product.Reward.empty()) return {};
@@ -183,8 +198,9 @@ void ShopHandler::HandOut(Store::PaidProduct purchase, std::function<void()> ove
 
     Show(purchase, goods, [=, overCallBack = std::move(overCallBack)] {
         if (overCallBack) overCallBack();
-        auto finish = rewardFlyOver_.extract(purchase.ProductId);
-        if (!finish.empty()) finish.mapped()(hasCards);
+        auto finish = GetRewardFlyOverCall(purchase.ProductId);
+        RemoveRewardFlyOverAction(purchase.ProductId);
+        if (finish) finish(hasCards);
     });
     Report(purchase.ProductId, purchase.OrderId, OrderPay::PayResultEnum::PayResultSuccess);
 }

@@ -155,7 +155,7 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     shop.SetCurBuyScene(scene);
     AnalyzeMgr::SendEventItemBtnClick(productId, attempt_.PayId, attempt_.OriginalItemBtnClick);
     if (const Store::PaidProduct* paid = FindPaid(productId)) {
-        if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
+        AddRewardFlyOverAction(productId, std::move(rewardFinishCall));
         return HandOut(*paid, {});
     }
     if (!Utils::NetworkUtils::IsNetworkAvailable()) {
@@ -173,7 +173,7 @@ void ShopHandler::BuyProduct(const std::string& productId, BuySourceEnum source,
     attempt_.IsWaiting = true;
     shop.SetChosenOffer(productId, Store::ChosenOffer{static_cast<int>(shop.CurOfferType()), static_cast<int>(scene)});
     Save();  // the answer may come to another start of the game
-    if (rewardFinishCall) rewardFlyOver_[productId] = std::move(rewardFinishCall);
+    AddRewardFlyOverAction(productId, std::move(rewardFinishCall));
     if (!store || !store->Purchase(productId)) return ForgetAttempt();
     auto* pages = UI::UIManager::Instance();
     if (pages && attempt_.IsWaiting) pages->OpenPage(UIType::ShopLoading);
@@ -187,7 +187,7 @@ void ShopHandler::BuyProduct(const ShopConfig& listed, BuySourceEnum source) {
 
 void ShopHandler::ForgetAttempt() {
     if (!std::exchange(attempt_.IsWaiting, false)) return;
-    rewardFlyOver_.erase(attempt_.ProductId);
+    RemoveRewardFlyOverAction(attempt_.ProductId);
     ShopDataManager::Instance()->SetChosenOffer(attempt_.ProductId, attempt_.ChosenBefore);
 }
 
@@ -225,21 +225,25 @@ void ShopHandler::UpdateForGameWin() {
 }
 
 bool ShopHandler::CheckNeedPopAdRemove() {
-    constexpr int Days[] = {3, 7, 14};
+    const auto& days = Data::Shop::ShopDataDefine::ShowAdRemoveDialogDays;
     constexpr int Every = 3;   // days, after the last of these
     constexpr int FewAds = 2;  // nobody is bothered for so many in a day
     auto& shop = *ShopDataManager::Instance();
     if (shop.AdRemoveDialogHasPop() || CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
-    int day = shop.AdRemovesDays(), last = Days[2];
-    bool isDue = day > last ? (day - last) % Every == 0 : std::ranges::find(Days, day) != std::end(Days);
+    int day = shop.AdRemovesDays(), last = *std::prev(std::end(days));
+    bool isDue = day > last ? (day - last) % Every == 0 : std::ranges::count(days, day) > 0;
     return isDue && Data::Analyze::AnalyzeDataManager::Instance()->TodayTotalInter() > FewAds;
 }
 
 void ShopHandler::AdRemoveDialogHasPop() { ShopDataManager::Instance()->AdRemoveDialogHasPop() = true; }
 
 void ShopHandler::OnCrossDay() {
-    auto& shop = *ShopDataManager::Instance();
-    shop.AdRemoveDialogHasPop() = shop.BuyProductToday() = false;
+    ResetAdRemoveDialogHasPop();
+    ResetHasBuyProductToday();
 }
+
+void ShopHandler::ResetAdRemoveDialogHasPop() { ShopDataManager::Instance()->AdRemoveDialogHasPop() = false; }
+
+void ShopHandler::ResetHasBuyProductToday() { ShopDataManager::Instance()->BuyProductToday() = false; }
 
 }  // namespace Handler

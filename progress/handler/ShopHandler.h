@@ -74,6 +74,7 @@ public:
     // --- what the store answers
     static PurchaseProcessingResult BuySuccess(const PurchaseProduct& product);
     static void BuyFail(const PurchaseProduct& product, const PurchaseErrorMsg& error);
+    static void DoBuyFail(const PurchaseProduct& product, PurchaseErrorReason reason);  // says why nothing came
 
     // --- a purchase that was paid while nobody waited for it is handed out on the home screens
     static const Store::PaidProduct* SuccessProduct();  // the next one
@@ -86,6 +87,13 @@ public:
     static void AdRemoveDialogHasPop();  // ... and was shown
 
     static void OnCrossDay();
+    static void ResetAdRemoveDialogHasPop();
+    static void ResetHasBuyProductToday();
+
+    // --- who wants to hear when a product's reward has been shown. Without a product nothing happens.
+    static void AddRewardFlyOverAction(const std::string& productId, std::function<void(bool hasCards)> call);
+    static std::function<void(bool hasCards)> GetRewardFlyOverCall(const std::string& productId);  // may be none
+    static void RemoveRewardFlyOverAction(const std::string& productId);
 
 private:
     enum class Failure { Cancelled, NothingPaid, StaysOpen };  // the last one is paid, and not handed out

@@ -30,6 +30,10 @@ struct ProductIds {
     static constexpr const char* SuperDiscount = "com.quillon.rarara.superdiscountbundle";
 };
 
+struct ShopDataDefine {
+    static constexpr int ShowAdRemoveDialogDays[] = {3, 7, 14};  // of playing
+};
+
 // The products, how often each was bought, and the days and levels that count for
 // offers. What is paid counts as bought, also while it waits to be handed out.
 // Handler::ShopHandler has the rules.

@@ -5,6 +5,15 @@
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/LevelStageData.h"
 #include "core/store/records/ShopData.h"
+#include "core/utils/ServiceSettings.h"
+#include "device/libraries/Libraries.h"
+#include "engine/files/JsonFields.h"
+#include "engine/net/Http.h"
+#include "platform/account/AbstractAuthDataManager.h"
+#include "platform/account/AuthManager.h"
+#include "platform/cloud/CloudStoreDataManager.h"
+#include "platform/cloud/CloudStoreManager.h"
+#include "platform/cloud/LoginMgr.h"
 #include "play/flow/LogicManager.h"
 #include "progress/currency/CurrencyDataManager.h"
 #include "progress/days/EnvDataManager.h"
@@ -66,10 +75,67 @@ TEST_F(DayRulesTest, TheSignInWaitsForTheDayThatWasNotPlayed) {
     EXPECT_TRUE(sign.IsCoinReachMax(0) && !sign.IsCoinReachMax(2) && sign.IsCoinReachMax(6));
 }
 
+namespace {
+
+// What the player's account has got.
+class Account {
+public:
+    Account() {
+        Utils::ServiceSettings::Get().Backend = "https://backend.test/v1";
+        Engine::Http::Route("backend.test", [this](const Engine::HttpCall& call) {
+            if (call.method == "POST") Engine::ReadJson(call.body, copy_);
+            Engine::Json answer = Engine::Json::Parse(R"({"status": {"code": 200}})");
+            answer.Set("data", Engine::ToJson(copy_));
+            return Engine::HttpAnswer{200, answer.Text(), 0};
+        });
+    }
+    ~Account() {
+        Data::CloudStore::CloudStoreDataManager::Instance()->ForgetAccount("me");
+        Close();
+        Engine::Http::Route("backend.test", {});
+    }
+
+    // As the end and the start of the game do it.
+    static void Close() {
+        Logic::CloudStore::LoginMgr::Destroy();
+        Logic::CloudStore::CloudStoreManager::Destroy();
+        Data::CloudStore::CloudStoreDataManager::Destroy();
+        Platform::Auth::AuthManager::Destroy();
+    }
+    static void SignIn() {
+        Platform::Auth::AuthManager::Create();
+        Platform::Auth::Data::AbstractAuthDataManager::Instance()->SetAuthorizationIdInfo("me", "1");
+        Data::CloudStore::CloudStoreDataManager::Create();
+        Logic::CloudStore::CloudStoreManager::Create();
+        Logic::CloudStore::LoginMgr::Create();
+        Logic::CloudStore::LoginMgr::Instance()->Login();
+        Wait();
+    }
+    int Games() const {
+        Wait();
+        return copy_.store_abstract->Process;
+    }
+
+private:
+    static void Wait() {
+        for (int frame = 0; frame < 5; ++frame) {
+            Clock::Step(0.001f);
+            Engine::Http::Update();
+        }
+    }
+
+    Data::CloudStore::StoreData copy_{.store_abstract = Data::CloudStore::AbstractData(), .store_content = ""};
+};
+
+}  // namespace
+
 // Who never closes the game lives the same days as who starts it each morning.
 TEST_F(DayRulesTest, AGameThatIsLeftOpenLivesTheSameDays) {
     const Engine::DateTime start = Clock::Now();
+    Device::AddExperiments();
+    Device::AddIds();
     auto liveEightDays = [&](bool closesTheGame) {
+        Account account;
         Clock::SetNow(start);
         Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
         Saved().LevelStage.CurLevel = 20;
@@ -77,6 +143,7 @@ TEST_F(DayRulesTest, AGameThatIsLeftOpenLivesTheSameDays) {
         Restart();
         Data::EnvDataManager::Instance()->InitCrossDay();
         Handler::BeginDay();
+        account.SignIn();
         for (int day = 1; day <= 8; ++day) {
             for (int game = 0; game < 5; ++game) {
                 Data::Analyze::AnalyzeDataManager::Instance()->UpdateForGameStart(20, false, Data::Play::Game::GameType::Main,
@@ -85,12 +152,15 @@ TEST_F(DayRulesTest, AGameThatIsLeftOpenLivesTheSameDays) {
             Clock::SetNow(Clock::Now().AddDays(1));
             if (closesTheGame) {
                 Store::StoreManager::Instance()->Save();
+                account.Close();
                 Restart();
                 Data::EnvDataManager::Instance()->InitCrossDay();
             } else {
                 Messager::Dispatch(MessageCmd::OnUpdate);
             }
             Handler::BeginDay();
+            if (closesTheGame) account.SignIn();
+            EXPECT_EQ(account.Games(), 5 * day);
         }
         EXPECT_EQ(Saved().Common.LiveDays, 9);
         EXPECT_EQ(Saved().Shop.ShowSpecialOfferDay, 9);

@@ -87,3 +87,22 @@ TEST_F(SoundTest, MusicLoopsPausesAndStops) {
     music.SetClip(nullptr);
     EXPECT_FALSE(music.IsSounding());
 }
+
+TEST_F(SoundTest, MusicMovesToOtherLoudspeakers) {
+    SoundChannel music, jingle, paused;
+    for (SoundChannel* channel : {&music, &paused}) channel->SetLoop(true);
+    for (SoundChannel* channel : {&music, &jingle, &paused}) channel->SetClip(Tone());
+    music.SetVolume(0.5f);
+    for (SoundChannel* channel : {&music, &jingle, &paused}) channel->Play();
+    paused.Pause();
+    SoundDevice::Advance(1);
+    double before = Heard();
+    SoundDevice::OpenOther();
+    Heard();
+    EXPECT_NEAR(Heard(), before, before / 20);
+    EXPECT_TRUE(music.IsSounding() && !jingle.IsSounding() && !paused.IsSounding());
+    music.Stop();
+    paused.Play();
+    Heard();
+    EXPECT_NEAR(Heard(), before * 2, before / 10);
+}

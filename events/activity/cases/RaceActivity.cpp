@@ -4,7 +4,6 @@
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
 #include "guide/GuideManager.h"
-#include "play/flow/LogicManager.h"
 
 namespace Logic::Activity::Case {
 
@@ -41,7 +40,7 @@ void RaceActivity::Leave() { Messager::Dispatch(MessageCmd::InitUnicornRace, fal
 // A turn that is still under way ends with it.
 void RaceActivity::RemoveRecords(OneActivityData& event) {
     auto& race = *UnicornRaceDataManager::Instance();
-    LogicManager::OnFinishRaceActivity(race.RaceId(), race.GetSelfRank(), false);
+    Handler::UnicornRaceHandler::FinishTurn(race.RaceId(), race.GetSelfRank(), false);
     RoundActivity::RemoveRecords(event);
 }
 

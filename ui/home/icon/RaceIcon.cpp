@@ -5,14 +5,12 @@
 #include "events/activity/ActivityDefine.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
-#include "play/flow/LogicManager.h"
 #include "ui/framework/UIManager.h"
 
 using Data::UnicornRace::RaceState;
 using Data::UnicornRace::RaceType;
 using Data::UnicornRace::UnicornRaceDataManager;
 using Handler::UnicornRaceHandler;
-using Logic::LogicManager;
 using Message::MessageCmd;
 using Message::Messager;
 using namespace Platform::Analyze;
@@ -74,9 +72,10 @@ void GameLevelUnicornIcon::OnClickBtn() {
     Race().NeedOpenStartDialog() = false;
     constexpr int Prizes = 3;
     int rank = Race().GetSelfRank(), race = Race().RaceId();
-    if (Race().IsFinish() && rank >= 1 && rank <= Prizes) return (void)UnicornRaceHandler::TakePrize(DlgShow::TimingEnum::TimingClick);
+    if (Race().IsFinish() && rank >= 1 && rank <= Prizes)
+        return (void)UnicornRaceHandler::TakePrize(DlgShow::TimingEnum::TimingClick);
     if (Race().IsFinish() && !IsTimeOver()) {
-        LogicManager::OnFinishRaceActivity(race, rank, true);
+        UnicornRaceHandler::FinishTurn(race, rank, true);
         return OpenEnterPage(true);
     }
     if (Race().IsFinish() || IsState(ActivityState::WaitGuideEnd)) return UnicornRaceHandler::CloseActivity();
