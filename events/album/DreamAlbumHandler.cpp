@@ -275,8 +275,7 @@ void DreamAlbumHandler::DealFindMore() {
     delays.Delay(UntilClose, [=] { pages->ClosePage(UI::UIType::DreamAlbumPhoto); });
     delays.Delay(UntilMap, GoToMap);
     last = {UntilLevel, [=] {
-                auto* guide = Logic::Guide::GuideManager::Instance();
-                if (!guide || !guide->HasGuide()) PlayHandler::OfferNextLevel("DreamAlbum");  // the map may have news of its own
+                PlayHandler::OfferNextLevel("DreamAlbum");
                 pages->RemoveForbidOperate(UI::ForbidInputReason::FindMoreCard, UntilInput);
             }};
 }

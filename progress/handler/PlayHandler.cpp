@@ -107,6 +107,7 @@ void CheckActivity(ActivityType type) {
 void PlayHandler::OfferNextLevel(const std::string& from) {
     auto* pages = UI::UIManager::Instance();
     if (!pages || pages->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;
+    if (auto* guide = Logic::Guide::GuideManager::Instance(); guide && guide->HasGuide()) return;  // the map was quicker
     pages->OpenPage(UIType::MagicGiftLevelEnter, {from, LevelDataManager::Instance()->GetPlayId()});
 }
 

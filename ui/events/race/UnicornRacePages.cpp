@@ -147,8 +147,8 @@ void UnicornRaceMainPage::Leave(BtnClick::BtnNameEnum button, const Action& then
     closeClicked_ = true;
     Report(button);
     UnicornRaceHandler::CloseMainWindow();
-    if (then) then();
     if (Action call = std::exchange(closeCall_, {})) call();
+    if (then) then();
 }
 
 void UnicornRaceMainPage::OnClickInfoBtn() {

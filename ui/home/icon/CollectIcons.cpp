@@ -41,6 +41,7 @@ void ReportDialog(DlgShow::DlgNameEnum dialog, DlgShow::SourceEnum source) {
 
 // Who has not joined a running event sees its start page first.
 void Enter(Data::Activity::ActivityType type, DlgShow::SourceEnum source) {
+    if (!Data::Activity::ActivityDataManager::Instance()->GetSimpleActivity(type)) return;  // it has gone, and its icon follows
     const auto& event = *Data::Activity::FindLiveEvent(type);
     auto open = [&event] { event.Open(DlgShow::TimingEnum::TimingClick); };
     bool isRunning = Data::Activity::ActivityDataManager::Instance()->IsState(type, Data::Activity::ActivityState::Opening);
