@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -248,8 +249,22 @@ private:
         const TextLayout& layout = label.Layout();
         if (layout.VisibleCount() < static_cast<int>(layout.Characters().size()))
             Faults.push_back(fmt::format("{}: \"{}\" is cut", PathOf(node), label.Text()));
+        if (BreaksWord(layout)) Faults.push_back(fmt::format("{}: \"{}\" breaks within a word", PathOf(node), label.Text()));
         if (!isEffect_ && HeightOnScreen(node, layout.FontSize()) < Smallest * PhoneWidth())
             Faults.push_back(fmt::format("{}: \"{}\" is tiny", PathOf(node), label.Text()));
+    }
+
+    // Scripts with blanks between their words; Japanese may change the line within a sentence.
+    static bool BreaksWord(const TextLayout& layout) {
+        auto isOfWord = [](char32_t letter) {
+            constexpr char32_t Accented = 0xC0, Signs = 0x2000;
+            return letter < 0x80 ? std::isalnum(static_cast<int>(letter)) != 0 : letter >= Accented && letter < Signs;
+        };
+        const auto& letters = layout.Characters();
+        return std::ranges::any_of(layout.Lines(), [&](const TextLayout::Line& line) {
+            auto first = static_cast<std::size_t>(line.first);
+            return first > 0 && first < letters.size() && isOfWord(letters[first - 1].letter) && isOfWord(letters[first].letter);
+        });
     }
 
     void CheckButton(const Node& node) {
