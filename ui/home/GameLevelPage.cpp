@@ -40,6 +40,7 @@
 #include "ui/framework/widget/ButtonExtension.h"
 #include "ui/home/AddMoveBadge.h"
 #include "ui/home/CoinItem.h"
+#include "ui/home/GameNavigation.h"
 #include "ui/home/IconColumns.h"
 #include "ui/home/LevelMap.h"
 #include "ui/home/QuestBar.h"
@@ -419,10 +420,11 @@ void GameLevelPage::SwallowReward() {
 
 // --- Buttons
 
-// A pop-up or tutorial that has begun takes a moment to cover the map.
+// A pop-up or tutorial that has begun takes a moment to cover the map. And a tap acts a moment later: an event's page may
+// have taken the place of the map.
 bool GameLevelPage::CanPageOperate() {
     const auto& guide = *GuideManager::Instance();
-    return canOperate_ && guide.CanGameLevel() && !guide.HasGuide();
+    return canOperate_ && guide.CanGameLevel() && !guide.HasGuide() && GameNavigation::GameNavigationBarPage::IsOpening();
 }
 
 void GameLevelPage::Click(Button* button, void (GameLevelPage::*action)()) {
