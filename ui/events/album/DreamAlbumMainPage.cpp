@@ -357,7 +357,9 @@ void DreamAlbumMainPage::OnExchangeClick() {
     DreamAlbumHandler::DoClickExchangeGold();
 }
 
+// Behind it the page counts it already: when the card goes, no used-up button offers another.
 void DreamAlbumMainPage::ShowCard(DrawCardResult card) {
+    ShowProgress();
     ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg);
     UIManager::Instance()->OpenPage(UIType::DreamAlbumCollected, {card.CardId, card.IsNew});
 }
