@@ -33,7 +33,7 @@ Make Press(PfxType finger, const char* place, bool isFromPool = true) {
 GuideGroupConfig TeachBullet(BulletRararaType bullet, const char* name, PfxType finger, const char* place, PfxType ring) {
     GuideDeed use{GuideDeed::Kind::UseBullet, static_cast<int>(bullet)};
     return {.Steps = {{.Actions = {Press(finger, place, false), A<GuideCheckAction>(use),
-                                   A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = "366", .MsgParam = name, .Y = -270}),
+                                   A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = "366", .MsgParam = name, .Y = -296}),
                                    Press(ring, "GamePlayRararaRingTrans", false)},
                        .IsForbidOperate = true}}};
 }
