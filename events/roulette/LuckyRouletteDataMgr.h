@@ -25,6 +25,7 @@ public:
     int MaxSpinTimes = 0;  // -1: the table lacks the row
     int CurrentSpinTimes = 0;
     LevelChest::LevelChestType Type{};
+    bool IsInSight = false;  // its page will show what a spin brings
 
     const Config::ConfRouletteReward* GetConfig() const;
     bool CanSpin() const { return CurrentSpinTimes < MaxSpinTimes; }

@@ -12,7 +12,6 @@
 #include "play/flow/LogicManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "progress/reward/ShowReward.h"
-#include "ui/framework/UIManager.h"
 
 namespace Handler {
 
@@ -67,8 +66,7 @@ int DrawSlot(const ConfRouletteReward& wheel) {
 // The wheel shows it when it has come to rest; who left while the ad for the spin ran sees it at once.
 void Grant(const std::shared_ptr<CommonReward>& reward, ChestKelvorType look) {
     CommonHandler::DoReward(*reward, NewItemChange::SourceEnum::SourceGet, NewItemChange::TimingEnum::TimingRoulette);
-    auto* pages = UI::UIManager::Instance();
-    if (pages && !pages->CheckPageIsOpening(UI::UIType::LuckyRoulette)) return ShowReward({.Reward = reward, .Type = look});
+    if (!Roulette().IsInSight) return ShowReward({.Reward = reward, .Type = look});
     Messager::Dispatch(MessageCmd::ShowLuckyRouletteReward, RewardRef(reward), look);
 }
 

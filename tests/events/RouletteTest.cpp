@@ -33,6 +33,7 @@ protected:
         range.RewardGroup = {1, 7};
         Saved().Currency.CoinNum = 0;
         LuckyRouletteHandler::PrepareRoulette(range, Data::LevelChest::LevelChestType::Roulette);
+        LuckyRouletteDataMgr::Instance()->IsInSight = true;
         Messager::Add(MessageCmd::TrueSpinRoulette, this, &RouletteTest::OnSpin);
         Messager::Add(MessageCmd::ShowLuckyRouletteReward, this, &RouletteTest::OnReward);
     }

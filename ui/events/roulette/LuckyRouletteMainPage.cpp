@@ -57,9 +57,13 @@ void LuckyRouletteMainPage::AddEvent() {
     events_.Click(ui_->CloseBtn, [this] { Leave(); });
     events_.Hear(MessageCmd::TrueSpinRoulette, [this](int prize) { wheel_->SpinTo(prize); });
     events_.Hear(MessageCmd::ShowLuckyRouletteReward, this, &LuckyRouletteMainPage::ShowReward);
+    Roulette().IsInSight = true;
 }
 
-void LuckyRouletteMainPage::RemoveEvent() { events_.Release(); }
+void LuckyRouletteMainPage::RemoveEvent() {
+    Roulette().IsInSight = false;
+    events_.Release();
+}
 
 void LuckyRouletteMainPage::Clear() {
     GamePage::Clear();
