@@ -420,11 +420,13 @@ void GameLevelPage::SwallowReward() {
 
 // --- Buttons
 
-// A pop-up or tutorial that has begun takes a moment to cover the map. And a tap acts a moment later: an event's page may
-// have taken the place of the map.
+// A pop-up or tutorial that has begun takes a moment to cover the map. And a tap acts a moment later: another tab or an
+// event's page may have taken the place of the map.
 bool GameLevelPage::CanPageOperate() {
+    using GameNavigation::GameNavigationBarPage;
     const auto& guide = *GuideManager::Instance();
-    return canOperate_ && guide.CanGameLevel() && !guide.HasGuide() && GameNavigation::GameNavigationBarPage::IsOpening();
+    return canOperate_ && guide.CanGameLevel() && !guide.HasGuide() && GameNavigationBarPage::IsOpening() &&
+           GameNavigationBarPage::Instance()->IsPageOpening(UIType);
 }
 
 void GameLevelPage::Click(Button* button, void (GameLevelPage::*action)()) {
