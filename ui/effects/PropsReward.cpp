@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/config/ItemIds.h"
 #include "core/config/ItemTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/locale/LocaleManager.h"
@@ -14,7 +15,7 @@ namespace UI::Other {
 void PropsReward::SetProps(int id, int num) {
     bool isTimed = CommonReward::CommonRewardDefine::IsTimeLimitItem(id);
     coin_->GetNode().SetActive(!isTimed);
-    addNum_->GetNode().SetActive(!isTimed);
+    addNum_->GetNode().SetActive(!isTimed && id != Config::Items::RemoveAds);  // a right, not one of many
     iconEndless_->GetNode().SetActive(isTimed);
     fg_->SetActive(isTimed);
     (isTimed ? addTime_ : addNum_)
