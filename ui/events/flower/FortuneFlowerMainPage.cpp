@@ -115,7 +115,7 @@ void FortuneFlowerMainPage::AddEvent() {
 void FortuneFlowerMainPage::Clear() {
     GamePage::Clear();
     StopRoutines();
-    RemoveHand();
+    PfxManager::Instance()->BreakEffect(std::exchange(hand_, {}));  // it points at nothing of the next page
     for (const auto& effect : std::exchange(effects_, {})) PfxManager::Instance()->BreakEffect(effect);
     while (!items_.empty()) Remove(*items_.begin()->second);
 }

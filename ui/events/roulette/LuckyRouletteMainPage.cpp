@@ -67,7 +67,7 @@ void LuckyRouletteMainPage::RemoveEvent() {
 
 void LuckyRouletteMainPage::Clear() {
     GamePage::Clear();
-    RemoveFinger();
+    PfxManager::Instance()->BreakEffect(std::exchange(finger_, {}));  // it points at nothing of the next page
     if (auto quit = std::exchange(quit_, {})) quit();
 }
 
@@ -98,6 +98,7 @@ void LuckyRouletteMainPage::Spin() {
 
 void LuckyRouletteMainPage::Leave() {
     if (!wheel_->IsWaiting()) return;
+    RemoveFinger();
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameCloseBtn, BtnClick::SourceEnum::SourceRouletteDlg,
                              BtnClick::TimingEnum::TimingVoid);
     Handler::LuckyRouletteHandler::OpenRouletteDone();

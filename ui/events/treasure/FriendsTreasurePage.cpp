@@ -70,7 +70,7 @@ void FriendsTreasurePage::AddEvent() {
 void FriendsTreasurePage::Clear() {
     GamePage::Clear();
     StopRoutines();
-    RemoveFinger();
+    PfxManager::Instance()->BreakEffect(std::exchange(guideFinger_, {}));  // it points at nothing of the next page
     while (!leaving_.empty()) PutBack(*leaving_.back());
     for (FriendsTreasureItem* card : std::exchange(cards_, {})) PutBack(*card);
 }
