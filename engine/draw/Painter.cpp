@@ -44,7 +44,7 @@ void main() {
 constexpr const char* FragmentSource = R"(
 precision highp float;
 uniform sampler2D picture;
-uniform float behind;  // 1 covers what is behind, 0 adds light to it
+uniform vec2 mixing;  // 1 covers what is behind, 0 adds light to it; and how grey it is
 in vec2 texturePoint;
 in vec2 worldPoint;
 in vec4 tint;
@@ -64,10 +64,6 @@ vec3 Recolour(vec3 rgb) {
     vec3 wheel = clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
     return value * mix(vec3(1.0), wheel, saturation);
 }
-#endif
-
-#ifdef GREYS
-uniform float grey;
 #endif
 
 #ifdef SHINES
@@ -97,7 +93,7 @@ void main() {
     if (color.a > 0.0) color.rgb = Recolour(color.rgb / color.a) * color.a;
 #endif
 #ifdef GREYS
-    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), grey);
+    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), mixing.y);
 #endif
 #ifdef SHINES
     float off = abs(more.z + 0.3 * (more.w - 0.5) - stripe.y) / stripe.z;
@@ -109,7 +105,7 @@ void main() {
     vec2 point = maskArea.xy + vec2(at.x, 1.0 - at.y) * maskArea.zw;
     color *= texture(mask, point).a * inside.x * inside.y;
 #endif
-    result = vec4(color.rgb, color.a * behind);
+    result = vec4(color.rgb, color.a * mixing.x);
 }
 )";
 
@@ -195,7 +191,7 @@ unsigned AbilitiesFor(const DrawBatch& batch) {
 
 struct Painter::Program {
     unsigned name = 0;
-    GLint view, offset, grey, behind, shift, stripe, maskAxes, maskOrigin, maskArea;
+    GLint view, offset, mixing, shift, stripe, maskAxes, maskOrigin, maskArea;
 };
 
 Painter::Painter() : programs_(1u << AbilityCount) {
@@ -240,8 +236,7 @@ const Painter::Program& Painter::ProgramFor(const DrawBatch& batch) {
     auto place = [&](const char* name) { return glGetUniformLocation(program.name, name); };
     program.view = place("view");
     program.offset = place("offset");
-    program.grey = place("grey");
-    program.behind = place("behind");
+    program.mixing = place("mixing");
     program.shift = place("shift");
     program.stripe = place("stripe");
     program.maskAxes = place("maskAxes");
@@ -311,8 +306,7 @@ void Painter::Paint(const DrawFrame& frame, const Rect& view, const Rect& pixels
 void Painter::UseLook(const Program& program, const DrawBatch& batch) {
     const Look& look = batch.look;
     glUniform2f(program.offset, look.offset.x, look.offset.y);
-    glUniform1f(program.grey, look.grey);
-    glUniform1f(program.behind, look.additive ? 0.0f : 1.0f);
+    glUniform2f(program.mixing, look.additive ? 0.0f : 1.0f, look.grey);
     glUniform3f(program.shift, look.hue / 360, look.saturation, look.value);
     glUniform3f(program.stripe, look.shine, look.shinePlace, std::max(look.shineWidth, 0.001f));
     if (batch.isMasked) {
