@@ -165,7 +165,7 @@ TEST_F(DayRulesTest, AGameThatIsLeftOpenLivesTheSameDays) {
         EXPECT_EQ(Saved().Common.LiveDays, 9);
         EXPECT_EQ(Saved().Shop.ShowSpecialOfferDay, 9);
         EXPECT_EQ(Saved().Analyze.AverageCount, 5);
-        Saved().Analyze.LastLogin = {};  // to the millisecond
+        Saved().Analyze.LastLogin = Saved().Common.InstallTime = {};  // to the millisecond
         return Store::StoreSerializer::Encode(Saved());
     };
     EXPECT_EQ(liveEightDays(false), liveEightDays(true));
