@@ -120,6 +120,7 @@ TEST_F(EngineTest, WeakPhonesDrawFewerPixels) {
 }
 
 TEST_F(EngineTest, ALongPauseBeginsANewSession) {
+    Clock::Step(0);  // from here on time passes by these steps only
     Clock::SetNow(DateTime(2026, 3, 10));
     std::string first = LauncherDefine::SessionId();
     LauncherDefine::PauseSessionId(true);
