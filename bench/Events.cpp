@@ -4,6 +4,7 @@
 #include "events/activity/ActivityManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/race/UnicornRaceHandler.h"
+#include "progress/days/EnvDataManager.h"
 #include "progress/handler/CommonHandler.h"
 
 using Data::Activity::ActivityDataManager;
@@ -17,6 +18,7 @@ namespace {
 // What a start does for the events.
 void StartEvents() {
     Handler::CommonHandler::OnCrossDay(365);
+    Data::EnvDataManager::Create();
     ActivityDataManager::Create();
     ActivityManager::Create();
     ActivityManager::Instance()->StartAfterAllInit();
@@ -52,6 +54,7 @@ double Bench::CatchUpMs() {
         StartEvents();
     });
     ActivityManager::Destroy();
+    Data::EnvDataManager::Destroy();
     Clock::Reset();
     return time;
 }
