@@ -23,25 +23,28 @@ Make WaitForButton(GuideButtonType button) {
     return A<GuideCheckAction>(GuideDeed{GuideDeed::Kind::Button, static_cast<int>(button)});
 }
 // Words for shots stand at the foot of the screen, where they hide neither bubbles nor the finger.
-constexpr float Foot = -830, FootOfTwoLines = -806;
+constexpr float Foot = -830, FootOfTwoLines = -806, AboveLauncher = -296;
 Make Tip(const char* text, float y = Foot) { return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = text, .Y = y}); }
+// What a thing does, and that the launcher waits until it is tapped.
+Make TipFor(const char* deed) {
+    return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = "366", .MsgParam = deed, .Y = AboveLauncher});
+}
 Make Press(PfxType finger, const char* place, bool isFromPool = true) {
     return A<GuidePfxAction>(GuideActionPfxConfig{.Type = finger, .OriginPos = place, .IsFromPool = isFromPool, .IsLoop = true});
 }
 
 // A finger presses a special bullet, and the launcher's ring shows what it will do.
-GuideGroupConfig TeachBullet(BulletRararaType bullet, const char* name, PfxType finger, const char* place, PfxType ring) {
+GuideGroupConfig TeachBullet(BulletRararaType bullet, const char* deed, PfxType finger, const char* place, PfxType ring) {
     GuideDeed use{GuideDeed::Kind::UseBullet, static_cast<int>(bullet)};
-    return {.Steps = {{.Actions = {Press(finger, place, false), A<GuideCheckAction>(use),
-                                   A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = "366", .MsgParam = name, .Y = -296}),
+    return {.Steps = {{.Actions = {Press(finger, place, false), A<GuideCheckAction>(use), TipFor(deed),
                                    Press(ring, "GamePlayRararaRingTrans", false)},
                        .IsForbidOperate = true}}};
 }
 
-GuideGroupConfig TeachItem(PanelDataType item, const char* place) {
+GuideGroupConfig TeachItem(PanelDataType item, const char* deed, const char* place) {
     GuideDeed choose{GuideDeed::Kind::SwitchItem, static_cast<int>(item)};
-    return {
-        .Steps = {{.Actions = {Press(PfxType::GuideFingerPress, place), A<GuideCheckAction>(choose)}, .IsForbidOperate = true}}};
+    return {.Steps = {{.Actions = {Press(PfxType::GuideFingerPress, place), A<GuideCheckAction>(choose), TipFor(deed)},
+                       .IsForbidOperate = true}}};
 }
 
 constexpr GuideActionDragConfig OverTheCeiling = {.Start = {0, 3, 0}, .End = {2.4f, 4.7f, 0}, .DurationOnce = 2, .Delay = 1.5f};
@@ -94,20 +97,20 @@ const GuideGroupConfig GuideConfigDefine::SwitchGuide = {
          .IsForbidOperate = true}}};
 
 const GuideGroupConfig GuideConfigDefine::UseSmallBombGuide =
-    TeachBullet(BulletRararaType::BlackHoleBomb, "360", PfxType::GuideBulletFingerPress, "GamePlaySmallBombPos",
+    TeachBullet(BulletRararaType::BlackHoleBomb, "2501", PfxType::GuideBulletFingerPress, "GamePlaySmallBombPos",
                 PfxType::BulletRingBlackBombPfx);
 const GuideGroupConfig GuideConfigDefine::UseChainBombGuide =
-    TeachBullet(BulletRararaType::RararaFiller, "359", PfxType::GuideBulletFingerPress, "GamePlayChainBombPos",
+    TeachBullet(BulletRararaType::RararaFiller, "2502", PfxType::GuideBulletFingerPress, "GamePlayChainBombPos",
                 PfxType::BulletRingRararaChangePfx);
 const GuideGroupConfig GuideConfigDefine::UseElfBombGuide =
-    TeachBullet(BulletRararaType::RainbowBomb, "361", PfxType::GuideBulletFingerPressFlip, "GamePlayElfBombPos",
+    TeachBullet(BulletRararaType::RainbowBomb, "2503", PfxType::GuideBulletFingerPressFlip, "GamePlayElfBombPos",
                 PfxType::BulletRingSmallBombPfx);
 const GuideGroupConfig GuideConfigDefine::UseLaserBombGuide =
-    TeachBullet(BulletRararaType::LaserBomb, "74", PfxType::GuideBulletFingerPressFlip, "GamePlayLaserBombPos",
+    TeachBullet(BulletRararaType::LaserBomb, "2504", PfxType::GuideBulletFingerPressFlip, "GamePlayLaserBombPos",
                 PfxType::BulletRingHorBombPfx);
 
-const GuideGroupConfig GuideConfigDefine::SwitchBombGuide = TeachItem(PanelDataType::Bomb, "GamePlayBombPos");
-const GuideGroupConfig GuideConfigDefine::SwitchLaserGuide = TeachItem(PanelDataType::Laser, "GamePlayLaserPos");
+const GuideGroupConfig GuideConfigDefine::SwitchBombGuide = TeachItem(PanelDataType::Bomb, "2505", "GamePlayBombPos");
+const GuideGroupConfig GuideConfigDefine::SwitchLaserGuide = TeachItem(PanelDataType::Laser, "2506", "GamePlayLaserPos");
 
 const GuideGroupConfig GuideConfigDefine::DoubleBoundGuideB = {
     .Steps = {{.Actions = {A<GuideDoubleBoundAction>(), WaitFor(Operate), Tip("205")}, .IsForbidButton = true}}};
