@@ -32,6 +32,10 @@ Vec2 CenterOf(int column, int row) { return Hex::GetViewPosByVector2(column, row
 
 int ColumnAt(float x, int row) { return Hex::GetHexX(x, row) + (row >> 1); }
 
+bool IsColored(const ElementData* element) {
+    return element && element->HasColor() && element->Color != Data::Play::ItemColor::None;
+}
+
 // One shot on its way. It crosses the board row by row, upwards at first and down
 // again once the ceiling has thrown it back, and looks only at the cells between the
 // columns where it enters and leaves a row. It rests in the last free cell that it
@@ -77,7 +81,7 @@ private:
     void EnterEdge(int column);
     void SetTarget(int column, Vec2 lineEnd);
     bool Passes(ElementData* element);
-    bool IsCaughtAtCeiling(int column, float exit) const;
+    std::optional<int> CatcherAtCeiling(int column, float exit) const;
     bool Blocks(int column) const;
     bool MeetBoard(const BoardData& board, Vec2 center);
 
@@ -168,11 +172,10 @@ Flight::Next Flight::Enter(int column, float exit) {
         }
         SetTarget(column, {XAt(leave), leave});
     }
-    if (isUp_ && row_ == topLine_ && IsCaughtAtCeiling(column, exit)) {
-        Land(column);
-        return Next::End;
-    }
-    return Next::Column;
+    std::optional<int> catcher = isUp_ && row_ == topLine_ ? CatcherAtCeiling(column, exit) : std::nullopt;
+    if (!catcher) return Next::Column;
+    Land(*catcher);
+    return Next::End;
 }
 
 // In the corner between a row and the wall the shot is in the row's last cell, touched or not.
@@ -201,11 +204,13 @@ bool Flight::Blocks(int column) const {
 }
 
 // Under the ceiling a shot stays beside what it would touch next, or has just touched.
-bool Flight::IsCaughtAtCeiling(int column, float exit) const {
-    int ahead = isRight_ ? 1 : -1;
-    if (Blocks(column + ahead)) return true;
-    float away = (exit - CenterOf(column - ahead, row_).x) * ahead;
-    return away <= 2 * radius_ && Blocks(column - ahead);
+// Of the two, one with a colour counts first: a rainbow bullet takes it.
+std::optional<int> Flight::CatcherAtCeiling(int column, float exit) const {
+    int step = isRight_ ? 1 : -1, ahead = column + step, behind = column - step;
+    float away = (exit - CenterOf(behind, row_).x) * step;
+    bool isBehind = away <= 2 * radius_ && Blocks(behind);
+    if (Blocks(ahead) && (!isBehind || IsColored(grid_.ElementAt(ahead, row_)))) return ahead;
+    return isBehind ? std::optional(behind) : std::nullopt;
 }
 
 // A board throws shots back like a mirror: the nearest side of the bar that it forms
@@ -260,9 +265,9 @@ bool Flight::BounceOffCeiling(Vec2 point) {
     return true;
 }
 
-// Something in the row ended the flight, in this column.
+// What stands in this column of the row ended the flight.
 void Flight::Land(int column) {
-    if (const ElementData* element = grid_.ElementAt(column, row_)) path_.FinalElementPos = element->HexPos;
+    path_.FinalElementPos = grid_.ElementAt(column, row_)->HexPos;
     if (hasMetBoard_ || IsBeyond(Hex::GetPosY(row_), path_.BallPoints.back().y)) EndAtTarget();
 }
 
@@ -293,7 +298,7 @@ void Flight::FallOut() {
 
 const ElementData* ShotPath::ColoredStop() const {
     const ElementData* stop = FinalElementPos ? GridData::Instance()->ElementAt(*FinalElementPos) : nullptr;
-    return stop && stop->HasColor() && stop->Color != Data::Play::ItemColor::None ? stop : nullptr;
+    return IsColored(stop) ? stop : nullptr;
 }
 
 void ShotTracer::Trace(Engine::Vec3 from, Engine::Vec3 through, ShotPath& path, bool canReflect, bool canPass) {

@@ -84,5 +84,27 @@ TEST(Aim, MarksWhatTheShotHits) {
     }
 }
 
+TEST(Aim, ARainbowBulletThatRestsUnderTheCeilingTakesAColorBesideIt) {
+    for (std::string_view before : {
+             "R R . . . . . . Y . Y",
+             "R R . . . . Y . . . Y",
+             "R R . . . . R . Y . Y",      // the one that it would touch next
+             "R R . . . . Y . Steel . Y",  // the only one of the two that has a colour
+         }) {
+        SCOPED_TRACE(before);
+        Board board(before);
+        PlayTest::FillLauncher("GGG");
+        board.Panel.AddRararaData(BoardText::ReadElement("BulletRainbowBomb"), WaitType::Use);
+        Engine::Vec2 touch = Hex::GetViewPosByVector2(7, 0) - BoardPlace::Launcher().XY() - Engine::Vec2{0.1f, 0};
+        ShotPath path;
+        ShotTracer::GetTargetCell(touch, {}, path, true, true);
+        EXPECT_EQ(CellsAimedAt(path, board.Panel.GetUseRarara()).size(), 2u);
+        std::string after(before);
+        std::ranges::replace(after, 'Y', '.');
+        ASSERT_TRUE(board.Player.Shoot(touch));
+        EXPECT_TRUE(board.Shows(after));
+    }
+}
+
 }  // namespace
 }  // namespace Logic::Play

@@ -104,7 +104,8 @@ private:
             int ahead = isRight ? 1 : -1;
             float behind = Hex::GetViewPosByVector2(column - ahead, row).x;
             bool isClose = isRight ? exit - behind <= 1 : behind - exit <= 1;
-            if (Blocks(column + ahead, row) || (Blocks(column - ahead, row) && isClose)) return Land(column, row, isUp);
+            if (Blocks(column + ahead, row)) return Land(column + ahead, row, isUp);
+            if (Blocks(column - ahead, row) && isClose) return Land(column - ahead, row, isUp);
         }
         return false;
     }
@@ -117,7 +118,7 @@ private:
     }
 
     bool Land(int column, int row, bool isUp) {
-        if (auto* element = grid_.ElementAt(column, row)) path_.FinalElementPos = element->HexPos;
+        path_.FinalElementPos = grid_.ElementAt(column, row)->HexPos;
         float sign = isUp ? 1 : -1;
         if (Hex::GetPosY(row) * sign <= path_.BallPoints.back().y * sign) return true;
         if (lineEnd_.y * sign <= path_.LinePoints.back().y * sign) {
