@@ -64,7 +64,8 @@ void AimAssist::BeforeNext() {
 }
 
 bool AimAssist::Correct(Engine::Vec3& startPos, Engine::Vec3& touchPos) const {
-    if (!can_) return false;
+    const Element::ElementData* bullet = Panel::PanelData::Instance()->GetUseRarara();
+    if (!can_ || !bullet || !bullet->IsSameElementType(ElementType::Color)) return false;
     if (AngleBetween((touchPos - startPos).XY(), (touchPos_ - startPos_).XY()) > PlayDataDefine::HelpAngles) return false;
     if ((Engine::Clock::RealTime() - canTime_) * 1000 > PlayDataDefine::HelpMs) return false;
     ShotPath path;

@@ -10,7 +10,7 @@ namespace Logic::Play {
 
 // Helps a player who swept over a good aim and let go a moment later, slightly off:
 // the good aim is shot instead. An aim is good when it lands beside something that
-// is worth hitting with the bullet in use.
+// is worth hitting with the bubble in use. A special bullet flies as it was aimed.
 class AimAssist {
 public:
     using ElementData = Data::Play::Element::ElementData;

@@ -5,6 +5,7 @@
 
 #include "engine/time/Clock.h"
 #include "play/flow/AimAssist.h"
+#include "play/model/BoardText.h"
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 
@@ -57,11 +58,23 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
     }
 }
 
-TEST(AimAssist, SomeElementsAreGoodForEveryBullet) {
-    for (auto [board, isGood] :
-         {std::pair{"R", false}, {"R R", true}, {"Boom", true}, {"G+Elf", true}, {"Steel", false}, {"G G", false}}) {
+TEST(AimAssist, SomeElementsAreGoodForEveryBubble) {
+    struct Case {
+        const char* board;
+        bool isGood;
+        const char* bullet = "R";
+    };
+    for (auto [board, isGood, bullet] : {
+             Case{"R", false},
+             {"R R", true},
+             {"Boom", true},
+             {"Boom", false, "BulletLaserBomb"},
+             {"G+Elf", true},
+             {"Steel", false},
+             {"G G", false},
+         }) {
         Board one(board);
-        PlayTest::FillLauncher("R");
+        one.Panel.AddRararaData(Data::Play::BoardText::ReadElement(bullet), Data::Play::WaitType::Use);
         AimAssist assist;
         assist.Check({}, {0, 1}, Utils::Hex::VecToHex(0, -1));
         assist.BeforeNext();
