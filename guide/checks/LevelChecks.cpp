@@ -32,8 +32,9 @@ bool GuideItemCheck::Check() {
     bool isBomb = item_ == PanelDataType::Bomb;
     bool isFull = isBomb ? game.IsBombEnergyMax() : game.IsLaserEnergyMax();
     bool isCharging = !isFull && (isBomb ? game.BombEnergy : game.LaserEnergy) > 0;
-    return (isTip_ ? isCharging : isFull) && (isBomb ? unlock.BombCanGuide() : unlock.LaserCanGuide()) &&
-           !Data::Play::PlayDataManager::Instance()->IsGameEnd && Data::Play::Panel::PanelData::Instance()->IsRararaType();
+    const auto& play = *Data::Play::PlayDataManager::Instance();
+    return (isTip_ ? isCharging : isFull) && (isBomb ? unlock.BombCanGuide() : unlock.LaserCanGuide()) && !play.IsGameEnd &&
+           !play.IsMoveUseUp() && Data::Play::Panel::PanelData::Instance()->IsRararaType();
 }
 
 bool GuideItemCheck::GuideExecute() {
