@@ -48,7 +48,8 @@ void EscapeManager::OnUpdate() {
 
 bool EscapeManager::IsCanShowQuitApp() {
     const auto* miniGame = VelkarnManager::Instance();
-    return !UI::Loading::Loading::CanClose() && !(miniGame && miniGame->IsWebViewOpening()) &&
+    return UIManager::Instance()->IsInputActive() && !UI::Loading::Loading::CanClose() &&
+           !(miniGame && miniGame->IsWebViewOpening()) &&
            std::ranges::none_of(BlockingPages, [](UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); });
 }
 

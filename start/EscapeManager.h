@@ -4,8 +4,8 @@
 
 namespace Logic::Escape {
 
-// The back key asks whether to leave the game, unless something is open that must
-// be finished first.
+// The back key asks whether to leave the game, unless pages take no touches or
+// something is open that must be finished first.
 class EscapeManager : public Utils::Singleton<EscapeManager> {
 public:
     void Init();
