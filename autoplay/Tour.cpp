@@ -81,7 +81,7 @@ const std::map<UIType, PageArgs>& Arguments() {
     static const std::map<UIType, PageArgs> arguments{
         {UIType::BonusLevelVictory, {nullptr, 1}},
         {UIType::CommonMsg, {UIType::CommonMsg, "46", "47", [] {}}},
-        {UIType::CommonTwoMsg, {"46", "47", "203", [] {}, [] {}}},
+        {UIType::CommonTwoMsg, {"85", "404", "408", [] {}, [] {}}},
         {UIType::DailyChallengeVictory, {25}},
         {UIType::DailyPuzzleVictory, {nullptr, 11}},
         {UIType::DreamAlbumCollected, {12, true}},

@@ -162,7 +162,7 @@ void LogicManager::AskToLeave(const std::string& question) {
         ClosePage(UIType::CommonTwoMsg);
         Messager::Dispatch(MessageCmd::GamePlayCloseSetting);
     };
-    UI::UIManager::Instance()->ShowTwoCommonMsg(question, "47", "20", leave, stay);
+    UI::UIManager::Instance()->ShowTwoCommonMsg(question, "404", "408", leave, stay);
 }
 
 void LogicManager::Leave() {

@@ -212,7 +212,7 @@ void DreamMinerMainPage::ShowFuel(float seconds) {
     ui_->DigBtnProgressText->SetText(fmt::format("{}/{}", fuelCount_, most));
     ui_->FuelTextText->SetText(fmt::format("{}%", fuelCount_ * 100 / most));
     auto tellFull = [this, isFull = fuelCount_ >= most] {
-        if (isFull) ui_->FuelTextText->Lang("1902");
+        if (isFull) ui_->FuelTextText->Lang("3497");
     };
     if (seconds > 0) return ui_->FuelSliderSlider->AddProgressAnim(part, seconds, tellFull);
     ui_->FuelSliderSlider->BreakAnim(false);
