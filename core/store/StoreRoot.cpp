@@ -1,5 +1,7 @@
 #include "core/store/StoreRoot.h"
 
+#include <stdexcept>
+
 #include "core/store/AllRecords.h"
 #include "device/Profile.h"
 #include "engine/time/Clock.h"
@@ -8,10 +10,13 @@ namespace Store {
 namespace {
 
 struct Resetter {
+    std::size_t records = 0;
+
     void operator()(std::string_view, int&) {}
     template <class T>
     void operator()(std::string_view, T& record) {
         record.Reset();
+        ++records;
     }
 };
 
@@ -31,6 +36,7 @@ StoreRoot::StoreRoot() { Reset(); }
 void StoreRoot::Reset() {
     Resetter resetter;
     Fields(resetter);
+    if (resetter.records != records_.size()) throw std::logic_error("StoreRoot.h: FIELDS lacks a record, which is never saved");
 }
 
 void CommonData::Reset() {

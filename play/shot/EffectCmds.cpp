@@ -139,6 +139,8 @@ int Turn(const ElementData& element) {
 
 }  // namespace
 
+bool HasEffect(ElementType kind) { return std::ranges::find(Effects, kind, &KindEffect::kind) != std::end(Effects); }
+
 // --- what all have in common
 
 void EffectCmd::Run(ElementData& element, EffectRef effect) {

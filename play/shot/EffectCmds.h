@@ -8,6 +8,8 @@
 
 namespace Logic::Play::PlayCmd {
 
+bool HasEffect(Data::Play::ElementType kind);  // when it is hit: what waits for that must have one
+
 // Runs effects of elements: first what they do to the board, and later, in the same
 // order, what that looks like. Each command below chooses the effects from a table.
 class EffectCmd : public TimedCmd {

@@ -2,11 +2,14 @@
 #include "core/store/records/FriendsTreasureData.h"
 #include "core/store/records/UnicornRaceData.h"
 #include "engine/base/Enum.h"
+#include "events/activity/ActivityBase.h"
 #include "events/activity/ActivityDataManager.h"
+#include "events/activity/ActivityDefine.h"
 #include "events/activity/LiveEvent.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
+#include "progress/shop/Offers.h"
 #include "tests/events/EventTest.h"
 #include "tests/events/RunningEvent.h"
 
@@ -135,6 +138,16 @@ TEST_F(ActivityTest, WhatIsLeftOfRetiredAndUnknownEventsGoes) {
     SaveAndRestart();
     EXPECT_TRUE(Saved().Activity.SimpleActivityData->IsEmpty());
     EXPECT_TRUE(Saved().Activity.FeedActivityData->IsEmpty());
+}
+
+// One without its record would never be open to a player.
+TEST_F(ActivityTest, EveryKindThatComesIsAnEventOrAnOffer) {
+    for (int kind = 0; kind < static_cast<int>(ActivityType::Length); ++kind) {
+        auto type = static_cast<ActivityType>(kind);
+        if (!Data::Activity::ActivityDefine::GetActivityMode(type)->CanOpen()) continue;
+        bool isOffer = std::ranges::find(Data::Shop::Offers(), type, &Data::Shop::Offer::Event) != Data::Shop::Offers().end();
+        EXPECT_TRUE(isOffer || Data::Activity::FindLiveEvent(type)) << "LiveEvent.cpp lacks " << Engine::EnumName(type);
+    }
 }
 
 // Its start page may have been left open for days.

@@ -1,6 +1,7 @@
 // What special elements do to the board when their effects run.
 #include <gmock/gmock.h>
 
+#include "engine/base/Enum.h"
 #include "play/effects/AimedEffects.h"
 #include "play/effects/BlockHoleEffect.h"
 #include "play/effects/BombEffects.h"
@@ -15,6 +16,8 @@
 #include "play/effects/PlayEffectFactory.h"
 #include "play/effects/RainbowEffects.h"
 #include "play/effects/ScholarSheepEffects.h"
+#include "play/model/ElementKinds.h"
+#include "play/shot/EffectCmds.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
 
@@ -85,6 +88,15 @@ TEST(Effect, LeavesTheBoardAsItsKindSays) {
         EXPECT_TRUE(board.Shows(test.after)) << test.name;
         EXPECT_EQ(board.Game.Score, test.score) << test.name;
         EXPECT_EQ(BoardFault(), "") << test.name;
+    }
+}
+
+// One without would only fall.
+TEST(Effect, WhateverWaitsForAHitHasOne) {
+    using enum ElementState;
+    for (const Element::Kind& kind : Element::Kinds()) {
+        if (kind.FirstState == None || kind.FirstState == CanEliminate) continue;
+        EXPECT_TRUE(PlayCmd::HasEffect(kind.Type)) << "EffectCmds.cpp lacks " << Engine::EnumName(kind.Type);
     }
 }
 
