@@ -12,12 +12,12 @@ constexpr struct {
     FoundCopy copy;
     UploadStoreType own, anothers, before;
 } Rules[] = {
-    {FoundCopy::None,    UploadStore,    UploadStore,  UploadStore},
-    {FoundCopy::Newer,   NeedUpdateGame, NoNeedUpload, NoNeedUpload},
-    {FoundCopy::Same,    NoNeedUpload,   NoNeedUpload, NoNeedUpload},
-    {FoundCopy::Behind,  UploadStore,    NeedChoose,   UploadStore},
-    {FoundCopy::GivenUp, UploadStore,    NeedChoose,   NoNeedUpload},
-    {FoundCopy::Other,   NeedChoose,     NeedChoose,   NoNeedUpload},
+    {FoundCopy::None,    UploadStore,    UploadStore,    UploadStore},
+    {FoundCopy::Newer,   NeedUpdateGame, NeedUpdateGame, NoNeedUpload},
+    {FoundCopy::Same,    NoNeedUpload,   NoNeedUpload,   NoNeedUpload},
+    {FoundCopy::Behind,  UploadStore,    NeedChoose,     UploadStore},
+    {FoundCopy::GivenUp, UploadStore,    NeedChoose,     NoNeedUpload},
+    {FoundCopy::Other,   NeedChoose,     NeedChoose,     NoNeedUpload},
 };
 // clang-format on
 

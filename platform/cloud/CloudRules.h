@@ -13,12 +13,12 @@ enum class WhoseAccount {
 };
 
 enum class FoundCopy {
-    None,     // nobody has left one there yet
+    None,     // none has ever arrived there
     Newer,    // written by a newer version of the game
     Same,     // as far as the save
     Behind,   // as this save has left it: it has all of that
-    GivenUp,  // the player has decided against it
-    Other     // ahead of the save, or changed by another phone, or emptied
+    GivenUp,  // the player has decided against it, and for the save in hand
+    Other     // ahead of the save, or changed by another phone, or emptied, or left for a save that came from elsewhere
 };
 
 UploadStoreType Decide(FoundCopy copy, WhoseAccount account);

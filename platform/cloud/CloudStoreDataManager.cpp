@@ -32,6 +32,7 @@ namespace Data::CloudStore {
 namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
+const AbstractData NoCopy;  // the summary that an account without one has
 constexpr const char *PurchasesKey = "PurchasesSinceUpload", *NotesKey = "AccountCopies";
 
 // What can't be written holds until the game ends.
@@ -118,6 +119,7 @@ const Store::StoreRoot* CloudStoreDataManager::ChooseData() const { return choic
 
 void CloudStoreDataManager::SetNeedChoose(const StoreData& copy, const std::string& account) {
     auto save = copy.IsEmpty() ? std::make_unique<Store::StoreRoot>() : Store::StoreSerializer::Read(copy.store_content);
+    if (!copy.IsEmpty() && !copy.store_abstract->IsOf(*save)) throw Engine::JsonError("a copy is not what its summary says");
     choice_ = std::make_unique<Choice>(account, copy.store_abstract.value(), std::move(save));
 }
 
@@ -145,7 +147,9 @@ void CloudStoreDataManager::SetCurStoreId(const std::string& account) {
     if (std::exchange(notes_.CurStoreId, name) != name) KeepNotes();
 }
 
-bool CloudStoreDataManager::HasKnown(const std::string& account) const { return notes_.Copies.Has(NameOf(account)); }
+bool CloudStoreDataManager::HasMet(const std::string& account) const { return notes_.Copies.Has(NameOf(account)); }
+
+bool CloudStoreDataManager::HadCopy(const std::string& account) const { return HasMet(account) && !FindKnown(account, NoCopy); }
 
 const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, const AbstractData& copy) const {
     const auto* known = notes_.Copies.Find(NameOf(account));
@@ -157,6 +161,7 @@ const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, co
 // The game may end before it hears whether the copy has arrived, so the one before stays known, too.
 void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractData& copy) {
     constexpr int Most = 10;
+    if (!HasMet(account)) notes_.Copies[NameOf(account)] = {KnownCopy()};  // what NoCopy is known by
     auto& known = notes_.Copies[NameOf(account)];
     known.push_back({copy.DataVersionCode, copy.TotalTime});
     if (std::ssize(known) > Most) known.erase(known.begin() + 1);
@@ -169,6 +174,7 @@ void CloudStoreDataManager::ConfirmKnown(const std::string& account, const Abstr
     const KnownCopy* arrived = FindKnown(account, copy);
     if (!arrived) return;
     auto& known = notes_.Copies[NameOf(account)];
+    if (arrived == known.data()) return;
     known.erase(known.begin(), known.begin() + (arrived - known.data()));
     KeepNotes();
 }
@@ -179,10 +185,8 @@ void CloudStoreDataManager::SetChosen(const std::string& account, const Abstract
     KeepNotes();
 }
 
-void CloudStoreDataManager::GiveUpAll() {
-    for (auto& [account, known] : notes_.Copies) {
-        for (KnownCopy& copy : known) copy.IsGivenUp = true;
-    }
+void CloudStoreDataManager::ForgetCopies() {
+    for (auto& [account, known] : notes_.Copies) std::erase_if(known, [](const KnownCopy& copy) { return !copy.Is(NoCopy); });
     KeepNotes();
 }
 

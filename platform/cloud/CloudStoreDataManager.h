@@ -52,12 +52,13 @@ public:
     // The name of the one that the save was last matched with: the two copies were the same, or the player has chosen.
     const std::string& CurStoreId() const { return notes_.CurStoreId; }
     void SetCurStoreId(const std::string& account);
+    bool HasMet(const std::string& account) const;
+    bool HadCopy(const std::string& account) const;  // one has arrived there
     const KnownCopy* FindKnown(const std::string& account, const AbstractData& copy) const;
-    bool HasKnown(const std::string& account) const;
     void AddKnown(const std::string& account, const AbstractData& copy);      // it is on its way there
     void ConfirmKnown(const std::string& account, const AbstractData& copy);  // it has arrived
     void SetChosen(const std::string& account, const AbstractData& copy, bool isGivenUp);
-    void GiveUpAll();  // another save has taken the place of the one that they come from
+    void ForgetCopies();  // another save has taken the place of the one that they come from
     // The player has asked for it, and neither heard how it ended nor gone on with his save.
     bool IsBeingEmptied(const std::string& account) const;
     void ForgetAccount(const std::string& account);  // it was emptied

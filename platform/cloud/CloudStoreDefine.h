@@ -6,6 +6,10 @@
 
 #include "engine/base/Fields.h"
 
+namespace Store {
+class StoreRoot;
+}
+
 // A save as it travels: the whole of it as text and, beside it, what two copies are compared by.
 // The names of the members are those of the backend.
 namespace Data::CloudStore {
@@ -24,6 +28,7 @@ struct AbstractData {
     std::int32_t Process = 0;                // games played
     FIELDS(Version, GameVersion, DataVersionCode, TotalTime, Process)
 
+    bool IsOf(const Store::StoreRoot& save) const;
     std::string Text() const;  // for the log
 };
 

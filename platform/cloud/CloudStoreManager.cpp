@@ -70,8 +70,13 @@ void KeepNewSave() {
     auto& cloud = *CloudStoreDataManager::Instance();
     GameManager::StampVersions();
     Store::StoreManager::Instance()->Save();
-    cloud.GiveUpAll();
+    cloud.ForgetCopies();
     cloud.ForgetPurchases(std::vector(cloud.Purchases()));
+}
+
+// Also one that was played on elsewhere.
+bool IsOfThisSave(const Data::CloudStore::StoreData& copy) {
+    return Store::StoreSerializer::Decode(copy.store_content)->Common.InstallTime == StoreRoot::Inst->Common.InstallTime;
 }
 
 }  // namespace
@@ -131,14 +136,17 @@ void CloudStoreManager::PostNewStore(const std::string& authorization) {
     cloud.PostStore(copy, authorization, note);
 }
 
-FoundCopy CloudStoreManager::Compare(const StoreData& copy, const std::string& authorizationId) {
+FoundCopy CloudStoreManager::Recognise(const StoreData& copy, const std::string& authorizationId) {
     using enum UploadStoreType;
-    const auto& cloud = *CloudStoreDataManager::Instance();
+    auto& cloud = *CloudStoreDataManager::Instance();
     const AbstractData &summary = copy.store_abstract.value(), local = GenerateLocalAbstract();
     UploadStoreType counts = DoCheckUpload(summary, local);
     if (counts == NeedUpdateGame) return FoundCopy::Newer;
+    if (copy.IsEmpty()) return cloud.HadCopy(authorizationId) ? FoundCopy::Other : FoundCopy::None;
+    if (!cloud.HasMet(authorizationId) && IsOfThisSave(copy)) cloud.AddKnown(authorizationId, summary);  // the notes were lost
+    cloud.ConfirmKnown(authorizationId, summary);  // the game may not have heard of it
     const auto* known = cloud.FindKnown(authorizationId, summary);
-    if (!known) return copy.IsEmpty() && !cloud.HasKnown(authorizationId) ? FoundCopy::None : FoundCopy::Other;
+    if (!known) return FoundCopy::Other;
     if (known->IsGivenUp) return FoundCopy::GivenUp;
     if (counts == NeedChoose) return FoundCopy::Other;  // the save was lost since
     return summary.Process == local.Process ? FoundCopy::Same : FoundCopy::Behind;
@@ -156,7 +164,7 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (isDeleted && isPresent && IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
     WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
-    FoundCopy found = Compare(copy, authorizationId);
+    FoundCopy found = Recognise(copy, authorizationId);
     switch (Decide(found, whose)) {
         case NeedUpdateGame: return Guide::GuideManager::Instance()->CheckVersionUpdate();
         case NeedChoose: return AskToChoose(copy, authorizationId);

@@ -54,7 +54,7 @@ public:
 
 private:
     void OnClickAccount(ELoginType type);
-    static Data::CloudStore::FoundCopy Compare(const StoreData& copy, const std::string& authorizationId);
+    static Data::CloudStore::FoundCopy Recognise(const StoreData& copy, const std::string& authorizationId);
     void AskToChoose(const StoreData& copy, const std::string& authorizationId);
     void PostNewStore(const std::string& authorization);
 

@@ -134,10 +134,13 @@ protected:
 
     // The player goes on on another phone.
     void PlayElsewhere(int games) {
-        AbstractData& summary = copies["me"].store_abstract.value();
-        summary.Process += games;
-        ++summary.DataVersionCode;
+        StoreData& copy = copies["me"];
+        auto save = Store::StoreSerializer::Read(copy.store_content);
+        copy.store_abstract->Process = save->Analyze.TotalCount += games;
+        copy.store_abstract->DataVersionCode = ++save->Common.DataVersionCode;
+        copy.store_content = Store::StoreSerializer::Encode(*save);
     }
+    void LoseNotes() { CloudStoreDataManager::Instance()->ForgetAccount("me"); }
     static void SignInTo(const char* account) {
         AbstractAuthDataManager::Instance()->SetAuthorizationIdInfo(account, "1");
         Messager::Dispatch(MessageCmd::OnAccountNumberChange);
@@ -164,7 +167,8 @@ protected:
     std::map<std::string, StoreData> copies{
         {"me",
          {.store_abstract = AbstractData{"1.0.0", "1.0.0", 3, 0, 45},
-          .store_content = R"({"Version": 2, "Common": {"DataVersionCode": 3}, "Analyze": {"TotalCount": 45}})"}}};
+          .store_content = R"({"Version": 2, "Common": {"GameVersion": "1.0.0", "DataVersionCode": 3},
+                               "Analyze": {"TotalCount": 45}})"}}};
     std::vector<std::string> uploads, undeleted;  // the accounts
     std::vector<EHttpState> fails;
 };
@@ -181,11 +185,23 @@ TEST_F(CloudTest, OnlyACopyThatThePlayerKnowsIsOverwrittenUnasked) {
         std::function<void()> happens;  // after this save was uploaded
         Outcome own, anothersAccount, accountBefore;
     } cases[] = {
-        {"none yet", [&] { copies.clear(), CloudStoreDataManager::Instance()->ForgetAccount("me"); }, Uploaded, Uploaded,
-         Uploaded},
+        {"none yet", [&] { copies.clear(), LoseNotes(); }, Uploaded, Uploaded, Uploaded},
+        {"none yet, for the first was lost on its way",
+         [&] {
+             copies.clear(), LoseNotes();
+             status = 500;
+             Sync();
+             status = 200;
+         },
+         Uploaded, Uploaded, Uploaded},
         {"the same", [] {}, Left, Left, Left},
         {"behind", [&] { ++games; }, Uploaded, Asked, Uploaded},
-        {"given up for another save", [&] { CloudStoreDataManager::Instance()->GiveUpAll(); }, Uploaded, Asked, Left},
+        {"the same, and the notes are lost", [&] { LoseNotes(); }, Left, Left, Left},
+        {"behind, and the notes are lost", [&] { LoseNotes(), ++games; }, Uploaded, Asked, Uploaded},
+        {"decided against",
+         [&] { CloudStoreDataManager::Instance()->SetChosen("me", copies["me"].store_abstract.value(), true); }, Uploaded, Asked,
+         Left},
+        {"left for a save from elsewhere", [&] { CloudStoreDataManager::Instance()->ForgetCopies(); }, Asked, Asked, Left},
         {"behind, but changed elsewhere", [&] { PlayElsewhere(1), games += 5; }, Asked, Asked, Left},
         {"another's, behind", [&] { copies["me"] = anothers, games = 100; }, Asked, Asked, Left},
         {"emptied elsewhere", [&] { copies["me"] = Nothing; }, Asked, Asked, Left},
@@ -266,17 +282,25 @@ TEST_F(CloudTest, TheQuestionStandsUntilItIsAnsweredAndIsAboutTheCopyThatWasShow
     EXPECT_THAT(uploads, ElementsAre("me"));
 }
 
-TEST_F(CloudTest, WhatThePlayerHasGivenUpForAnotherSaveIsNeverAskedForAgain) {
+// The account of the device may be somebody else's: a friend has signed in to his own here, and out again.
+TEST_F(CloudTest, ASaveThatCameFromAnotherAccountReplacesNoCopyUnasked) {
     SignInTo("device");
     Sync();
     SignInTo("me");
     Sync();
     ASSERT_TRUE(IsAsked());
     Choose(true);
-    EXPECT_THAT(std::exchange(uploads, {}), ElementsAre("device"));
     SignOut();
-    EXPECT_FALSE(IsAsked());
+    EXPECT_TRUE(IsAsked());
     EXPECT_THAT(uploads, ElementsAre("device"));
+    for (bool isAnswered : {false, true}) {  // once, unless he goes on on either side
+        if (isAnswered) Choose(false);
+        SignInTo("me");
+        Sync();
+        EXPECT_FALSE(IsAsked());
+        SignOut();
+        EXPECT_EQ(IsAsked(), !isAnswered);
+    }
 }
 
 TEST_F(CloudTest, WhatOnlyTheAccountBeforeGotTheNewOneStillLacks) {
@@ -318,8 +342,10 @@ TEST_F(CloudTest, WhatWasDeletedOnAnotherPhoneIsOfferedAsANewGame) {
     EXPECT_THAT(uploads, SizeIs(2));
 }
 
+// Who takes one that has less than its summary says would be asked again without end.
 TEST_F(CloudTest, ACopyThatCannotBePlayedIsNotOfferedAndNotOverwritten) {
-    for (const char* content : {"", "{", R"({"Currency": {}})", R"({"Version": 2, "LevelStage": {"CurLevel": -5}})"}) {
+    for (const char* content : {"", "{", R"({"Currency": {}})", R"({"Version": 2, "LevelStage": {"CurLevel": -5}})",
+                                R"({"Version": 2, "Common": {"GameVersion": "1.0.0", "DataVersionCode": 3}})"}) {
         copies["me"].store_content = content;
         Sync();
         EXPECT_FALSE(IsAsked()) << content;

@@ -199,8 +199,8 @@ private:
     void Answer(bool takesCopy) {
         Note(takesCopy ? "chooses the account's copy" : "chooses his own");
         Deeds copy = DeedsOf(*CloudStoreDataManager::Instance()->ChooseData()), own = DeedsOf(*StoreRoot::Inst);
-        if (takesCopy) std::swap(copy, own);
-        std::ranges::set_difference(copy, own, std::inserter(givenUp_, givenUp_.end()));
+        // Who takes the copy leaves what he has in other accounts; nobody has asked him about those.
+        if (!takesCopy) std::ranges::set_difference(copy, own, std::inserter(givenUp_, givenUp_.end()));
         CloudStoreManager::Instance()->Settle(takesCopy);
         if (!takesCopy) return;
         CloudStoreDataManager::Create();  // for the new save, as all others
