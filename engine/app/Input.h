@@ -13,8 +13,9 @@ namespace Engine {
 struct Pointer {
     bool down = false;  // went down in this frame
     bool held = false;  // is down, also in the frame it went down
-    bool up = false;    // was let go in this frame
+    bool up = false;    // was let go in this frame; no longer held without it, it was lost and meant nothing
     Vec2 position;
+    float wheel = 0;       // notches in this frame, to what comes next
     bool ignored = false;  // widgets should let this touch pass
 };
 

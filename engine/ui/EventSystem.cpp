@@ -9,10 +9,13 @@
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollHandler.h"
 #include "engine/ui/UiRect.h"
 
 namespace Engine {
 namespace {
+
+constexpr float WheelStep = 150;  // units that a list moves for one notch
 
 EventSystem* current = nullptr;
 
@@ -69,6 +72,21 @@ bool Covers(const Node& node, Vec3 point) {
     return !isFlat && node.Rect()->LocalRect().Contains(node.ToLocal(point).XY());
 }
 
+// Tells the nearest list at or above the node.
+template <class Call>
+void TellList(Node* node, Call call) {
+    if (Node* list = Taker<ScrollHandler>(node))
+        ForEach<ScrollHandler>(*list, [&](ScrollHandler& handler, Component&) { call(handler); });
+}
+
+Vec3 Middle(const Node& node) { return node.ToWorld(node.Rect()->LocalRect().Center()); }
+
+// Changes when a list carries the node off, but not when it shrinks or when the whole page moves.
+Vec2 PlaceInList(Node& node) {
+    Node* list = node.Rect() ? Taker<ScrollHandler>(&node) : nullptr;
+    return list ? list->ToLocal(Middle(node)).XY() : Vec2{};
+}
+
 bool CanBeTouched(const Graphic& graphic) {
     const DrawContext& context = graphic.Context();
     const Raycaster* raycaster = context.canvas ? context.canvas->Get<Raycaster>() : nullptr;
@@ -85,6 +103,11 @@ void EventSystem::OnDestroy() {
     if (current == this) current = nullptr;
 }
 
+void EventSystem::OnDisable() {
+    isUnheard_ = isHeld_;
+    Cancel();
+}
+
 void EventSystem::OnPause(bool paused) {
     if (paused) Cancel();
 }
@@ -93,7 +116,8 @@ void EventSystem::Update() {
     if (!current) return;
     if (!current->IsActive()) {
         const Pointer& pointer = Input::GetPointer();
-        current->isUnheard_ = pointer.held && (pointer.down || current->isUnheard_);
+        if (pointer.down) current->touch_.PressPosition = pointer.position;
+        current->isUnheard_ = pointer.held;
         // No key that is pressed over a text field reaches the game, even while the field is deaf.
         const auto* field = current->selected_ ? current->selected_->Get<InputField>() : nullptr;
         if (field && field->IsEditing()) Input::TakeKeys();
@@ -120,27 +144,34 @@ bool EventSystem::Send(void (Handler::*call)(PointerEvent&), const Handle<Node>&
 
 void EventSystem::TakeTouch() {
     const Pointer pointer = reader_ ? reader_->GetTouch() : Input::GetPointer();
-    bool isLate = std::exchange(isUnheard_, false) && pointer.held && !pointer.down;
+    bool isEarly = std::exchange(isUnheard_, false) && pointer.held && !pointer.down;
     if (pointer.ignored) return Cancel();
     touch_.Delta = pointer.position - touch_.Position;
     touch_.Position = pointer.position;
-    if (pointer.down || isLate) Press(isLate);
+    if (pointer.down) touch_.PressPosition = pointer.position;
+    if (pointer.down || isEarly) Press(isEarly);
     if (isHeld_) Move();
-    if (isHeld_ && (pointer.up || !pointer.held)) Release();
+    if (isHeld_ && !pointer.held) pointer.up && (hasMoved_ || !isEarly_) ? Release() : Cancel();
+    if (!isHeld_ && pointer.wheel != 0) Turn(pointer.wheel);
 }
 
-void EventSystem::Press(bool isLate) {
+void EventSystem::Press(bool isEarly) {
     if (isHeld_) Cancel();
     Node* hit = HitAt(touch_.Position);
-    Node* down = Taker<PointerDownHandler>(hit);
-    Node* click = Taker<PointerClickHandler>(hit);
-    Node* up = Taker<PointerUpHandler>(hit);
-    touch_ = {.Position = touch_.Position, .PressPosition = touch_.Position};
+    bool isCatch = false;
+    TellList(hit, [&](ScrollHandler& list) { isCatch = list.OnCatch(); });
+    Node* down = isCatch ? nullptr : Taker<PointerDownHandler>(hit);
+    Node* click = isCatch ? nullptr : Taker<PointerClickHandler>(hit);
+    Node* up = isCatch ? nullptr : Taker<PointerUpHandler>(hit);
+    touch_ = {.Position = touch_.Position, .PressPosition = touch_.PressPosition};
     touch_.Pressed = down ? down : click ? click : up;
     touch_.Dragged = Taker<DragHandler>(hit);
     isHeld_ = true;
+    isEarly_ = isEarly;
+    hasMoved_ = false;
     upTaker_ = up;
-    clickTaker_ = isLate ? nullptr : click;
+    clickTaker_ = isEarly ? nullptr : click;
+    if (clickTaker_) placeInList_ = PlaceInList(*clickTaker_);
 
     Node* selectable = hit;
     while (selectable && !selectable->Get<SelectHandler>()) selectable = selectable->Parent();
@@ -152,8 +183,8 @@ void EventSystem::Press(bool isLate) {
 
 void EventSystem::Move() {
     Hover(HitAt(touch_.Position));
-    bool isFar = (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
-    if (isHeld_ && !isDragging_ && isFar && touch_.Dragged) BeginDrag();
+    hasMoved_ |= (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
+    if (isHeld_ && !isDragging_ && hasMoved_ && touch_.Dragged) BeginDrag();
     if (isHeld_ && isDragging_ && !(touch_.Delta == Vec2{})) Send(&DragHandler::OnDrag, touch_.Dragged);
 }
 
@@ -174,15 +205,17 @@ void EventSystem::Release() {
     isHeld_ = false;
 }
 
-// A finger that has kept still means what it came down on, also when that has shrunk or moved away from under it.
 bool EventSystem::IsClick() const {
     if (!clickTaker_) return false;
     if (Taker<PointerClickHandler>(touch_.Hit.Get()) == clickTaker_.Get()) return true;
     const Camera* camera = Camera::Main();
-    bool hasMoved = (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
-    if (hasMoved || !camera || !clickTaker_->Rect()) return false;
-    Vec2 middle = camera->WorldToScreen(clickTaker_->ToWorld(clickTaker_->Rect()->LocalRect().Center())).XY();
-    return Taker<PointerClickHandler>(HitAt(middle)) == clickTaker_.Get();
+    if (hasMoved_ || !camera || !clickTaker_->Rect()) return false;
+    if ((PlaceInList(*clickTaker_) - placeInList_).Length() > dragThreshold_) return false;
+    return Taker<PointerClickHandler>(HitAt(camera->WorldToScreen(Middle(*clickTaker_)).XY())) == clickTaker_.Get();
+}
+
+void EventSystem::Turn(float wheel) {
+    TellList(HitAt(touch_.Position), [&](ScrollHandler& list) { list.OnWheel(wheel * WheelStep); });
 }
 
 void EventSystem::Cancel() {

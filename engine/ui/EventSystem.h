@@ -5,11 +5,28 @@
 #include "engine/app/Input.h"
 #include "engine/ui/PointerEvents.h"
 
-// Turns the touch of each frame into pointer events for the graphics of pages.
-// One component of the scene; switched off, no widget hears anything, and a touch
-// that it still held ends as cancelled. Polling the touch (Input::GetPointer)
-// goes on. A finger that comes down meanwhile and stays is heard when this is
-// switched on again: it may drag, but clicks nothing.
+// Turns the touch of each frame into pointer events for the graphics of pages. One
+// component of the scene; switched off, no widget hears anything. Polling the touch
+// (Input::GetPointer) goes on.
+//
+// What a finger means. It has moved as soon as it is further from where it came down
+// than the drag threshold; until then it rests.
+//
+//   it came down on      rests until it is let go     moves
+//   -------------------  ---------------------------  ------------------------------
+//   a button or so       a click, also when that has  a drag, if anything takes drags
+//                        shrunk or moved with its     there: the list around it, or
+//                        page; nothing once that has  itself. Without one, a click
+//                        closed or slid away in a     if it is let go over it
+//                        list
+//   a list that glides   nothing: it stops the list   a drag of the list
+//   anything, while this nothing (cancelled)          a drag
+//   was switched off
+//
+// Switched off in the middle, a touch is cancelled, and what the finger does when this is
+// on again counts as if it had come down meanwhile. It is over for good when the finger is
+// lost, because the window is no longer in front or the game was paused. The click that
+// brings a window back to the front is none for anybody: see Window.
 namespace Engine {
 
 class UiRect;
@@ -51,16 +68,17 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnDisable() override { Cancel(); }
+    void OnDisable() override;
     void OnPause(bool paused) override;
     void OnDestroy() override;
 
 private:
     void TakeTouch();
-    void Press(bool isLate);
+    void Press(bool isEarly);
     void Move();
     void Release();
     bool IsClick() const;
+    void Turn(float wheel);
     void Cancel();
     void Hover(Node* hit);
     void BeginDrag();
@@ -75,10 +93,13 @@ private:
     Handle<Node> enterTaker_;  // got "enter" last
     Handle<Node> exitTaker_;   // is owed "exit"
     Handle<Node> upTaker_;     // is owed "up"
-    Handle<Node> clickTaker_;  // gets the click if the finger lets go over it, or has kept still
+    Handle<Node> clickTaker_;  // gets the click
+    Vec2 placeInList_;         // where that lay when the finger came down
     Handle<Node> selected_;
     bool isHeld_ = false;
-    bool isUnheard_ = false;  // a finger came down while this was switched off, and is still there
+    bool isUnheard_ = false;  // a finger was down when this was switched off, or came since
+    bool isEarly_ = false;    // ... and is this one
+    bool hasMoved_ = false;
     bool isDragging_ = false;
     bool isSelecting_ = false;
     int sending_ = 0;  // events on their way; a cancel waits for them

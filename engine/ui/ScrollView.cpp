@@ -68,12 +68,15 @@ Vec2 ScrollView::Overshoot(Vec2 moved) const {
 
 void ScrollView::ScrollTo(Vec2 part) {
     if (!content_) return;
-    StopMotion();
     const Rect window = Window().LocalRect(), content = ContentInWindow();
     Vec2 shift{window.x - content.x + (window.width - content.width) * part.x,
                window.y - content.y + (window.height - content.height) * part.y};
-    shift = {isHorizontal_ ? shift.x : 0, isVertical_ ? shift.y : 0};
-    SetContentPosition(ContentPosition() + shift + Overshoot(shift));
+    MoveBy({isHorizontal_ ? shift.x : 0, isVertical_ ? shift.y : 0});
+}
+
+void ScrollView::MoveBy(Vec2 way) {
+    StopMotion();
+    SetContentPosition(ContentPosition() + way + Overshoot(way));
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
@@ -97,6 +100,12 @@ void ScrollView::OnDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(PointerEvent&) { isDragging_ = false; }
+
+bool ScrollView::OnCatch() { return std::exchange(velocity_, {}).Length() > SlowEnoughToHit; }
+
+void ScrollView::OnWheel(float onward) {
+    if (content_) MoveBy(isVertical_ ? Vec2{0, onward} : Vec2{-onward, 0});
+}
 
 void ScrollView::OnDisable() {
     isDragging_ = false;

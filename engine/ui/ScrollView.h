@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/ScrollHandler.h"
 
 namespace Engine {
 
@@ -9,7 +10,7 @@ class UiRect;
 // Moves a content under a window by dragging: past an edge it gives way and
 // springs back, let go in motion it glides to rest. Disabled, it lets drags pass
 // and the content stays where it is.
-class ScrollView : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
+class ScrollView : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler, public ScrollHandler {
 public:
     Vec2 ContentPosition() const;  // anchored
     void SetContentPosition(Vec2 position);
@@ -20,6 +21,8 @@ public:
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
+    bool OnCatch() override;
+    void OnWheel(float onward) override;
 
     template <class V>
     void Fields(V& v) {
@@ -41,6 +44,7 @@ private:
     Rect ContentInWindow() const;
     // How far the content, moved by this much, would have to go back to cover the window.
     Vec2 Overshoot(Vec2 moved) const;
+    void MoveBy(Vec2 way);  // and no further than the edge
 
     Handle<Node> viewport_;  // its own node unless named
     Handle<Node> content_;

@@ -201,6 +201,33 @@ TEST_F(GamePlayTest, AShotGoesWhereTheFingerLeaves) {
     }
 }
 
+// The table of ui/level/AimInput.h, above the launcher.
+TEST_F(GamePlayTest, OnlyAFingerThatIsMeantToShoots) {
+    enum Finger { InTime, TooEarly, Lost, AfterTheGame };
+    const struct {
+        Finger finger;
+        bool moves, aims, shoots;
+    } cases[] = {{InTime, false, true, true},  {InTime, true, true, true}, {TooEarly, false, true, false},
+                 {TooEarly, true, true, true}, {Lost, true, true, false},  {AfterTheGame, true, false, false}};
+    for (const auto& [finger, moves, aims, shoots] : cases) {
+        Start();
+        PlayDataManager::Instance()->IsGameEnd = finger == AfterTheGame;
+        Pages().SetInputActive(finger != TooEarly);
+        Press(FromLauncher({100, 400}));
+        Pages().SetInputActive(true);
+        Frames(2);
+        if (moves) Move(FromLauncher({200, 400}));
+        Frames(20);
+        EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), aims ? 1 : 0) << finger;
+        EXPECT_EQ(ui->TopUICanvasGroup->Alpha() < 1, aims) << finger;
+        finger == Lost ? Lose() : Release();
+        Frames(20);
+        EXPECT_EQ(PlayDataManager::Instance()->MoveNum, shoots ? 19 : 20) << finger << moves;
+        EXPECT_EQ(ui->ArrowBgCanvasGroup->Alpha(), 0) << finger;
+        Frames(200);
+    }
+}
+
 TEST_F(GamePlayTest, AFingerThatWaitsGetsItsAimWithoutMoving) {
     Start();
     auto& board = *View::Play::GridView::Instance();

@@ -1,6 +1,7 @@
 #include "engine/base/Enum.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/PageMask.h"
+#include "engine/ui/ScrollHandler.h"
 #include "engine/ui/Selectable.h"
 #include "tests/ui/UiTest.h"
 
@@ -126,22 +127,88 @@ TEST_F(TouchTest, LettingGoElsewhereIsNoClick) {
     EXPECT_EQ(Heard(), "card:Up ");
 }
 
-TEST_F(TouchTest, AFingerThatKeepsStillClicksWhatShrinksOrMovesAway) {
-    Node* card = Card(canvas);
-    Listen(card, "card", {Kind::Click});
-    Press({95, 0});
-    card->SetLocalScale({0.9f, 0.9f, 1});
-    Release();
-    EXPECT_EQ(Heard(), "card:Click ");
-    Press({0, 0});
-    card->Rect()->SetAnchoredPosition({0, -200});
-    Move({0, 3});
-    Release();
-    EXPECT_EQ(Heard(), "card:Click ");
-    Press({0, -200});
-    card->SetActive(false);
-    Release();
-    EXPECT_EQ(Heard(), "") << "what has gone";
+struct List : Component, ScrollHandler {
+    bool OnCatch() override { return std::exchange(isGliding, false); }
+    void OnWheel(float onward) override { wheeled += onward; }
+
+    bool isGliding = false;
+    float wheeled = 0;
+};
+
+// The table of engine/ui/EventSystem.h, on a card in a list and on one that is dragged itself.
+TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
+    enum Came { InTime, OnGlide, Early };
+    enum Does { Rests, Moves, Returns };
+    enum Touched { Stays, Shrinks, MovesWithPage, SlidesInList, Closes, IsDraggedItself };
+    enum End { LetGo, Lost, Unheard };
+    const struct {
+        Came came;
+        Does does;
+        Touched touched;
+        End end;
+        const char* heard;
+    } rows[] = {
+        {InTime, Rests, Stays, LetGo, "card:Up card:Click "},
+        {InTime, Rests, Shrinks, LetGo, "card:Up card:Click "},
+        {InTime, Rests, MovesWithPage, LetGo, "card:Up card:Click "},
+        {InTime, Rests, SlidesInList, LetGo, "card:Up "},
+        {InTime, Rests, Closes, LetGo, "card:Up! "},
+        {InTime, Moves, Stays, LetGo, "card:Up list:BeginDrag list:EndDrag "},
+        {InTime, Moves, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
+        {InTime, Returns, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:Click card:EndDrag "},
+        {OnGlide, Rests, Stays, LetGo, ""},
+        {OnGlide, Moves, Stays, LetGo, "list:BeginDrag list:EndDrag "},
+        {Early, Rests, Stays, LetGo, "card:Up! "},
+        {Early, Rests, IsDraggedItself, LetGo, "card:Up! "},
+        {Early, Moves, Stays, LetGo, "card:Up list:BeginDrag list:EndDrag "},
+        {Early, Moves, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
+        {Early, Returns, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
+        {InTime, Rests, Stays, Lost, "card:Up! "},
+        {InTime, Moves, Stays, Lost, "card:Up list:BeginDrag list:EndDrag! "},
+        {InTime, Moves, IsDraggedItself, Lost, "card:BeginDrag card:Up! card:EndDrag! "},
+        {InTime, Rests, Stays, Unheard, "card:Up! "},
+        {InTime, Moves, IsDraggedItself, Unheard, "card:BeginDrag card:Up! card:EndDrag! "},
+    };
+    for (const auto& row : rows) {
+        Node* page = Box(canvas, {}, {800, 1200});
+        Node* list = Card(page, {}, {800, 800});
+        Node* card = Card(list);
+        list->Add<List>()->isGliding = row.came == OnGlide;
+        auto takesDrags = [&](Node* node, const char* name) {
+            Listen(node, name, {Kind::BeginDrag, Kind::EndDrag})->Add(Kind::Drag, [](PointerEvent&) {});
+        };
+        takesDrags(list, "list");
+        Listen(card, "card", {Kind::Up, Kind::Click});
+        if (row.touched == IsDraggedItself) takesDrags(card, "card");
+
+        EventSystem::Current()->SetEnabled(row.came != Early);
+        Press({95, 0});
+        EventSystem::Current()->SetEnabled(true);
+        Move({95, 0});
+        if (row.does != Rests) Move({95, 300});
+        if (row.does == Returns) Move({90, 0});
+        if (row.touched == Shrinks) card->SetLocalScale({0.9f, 0.9f, 1});
+        if (row.touched == MovesWithPage) page->Rect()->SetAnchoredPosition({0, -200});
+        if (row.touched == SlidesInList) card->Rect()->SetAnchoredPosition({0, -200});
+        if (row.touched == Closes) page->SetActive(false);
+        Move(row.does == Moves ? Vec2{95, 300} : Vec2{93, 3});
+        if (row.end == Lost) Lose();
+        if (row.end == Unheard) EventSystem::Current()->SetEnabled(false);
+        EventSystem::Current()->SetEnabled(true);
+        Release();
+
+        EXPECT_EQ(Heard(), row.heard) << "row " << &row - rows;
+        page->Destroy();
+    }
+}
+
+TEST_F(TouchTest, TheWheelMovesTheListUnderIt) {
+    Node* node = Card(canvas, {}, {400, 400});
+    List* list = node->Add<List>();
+    Card(node, {0, 300});
+    Wheel({0, 0}, 2);
+    Wheel({0, 500}, 1);
+    EXPECT_EQ(list->wheeled, 300);
 }
 
 TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {
@@ -157,41 +224,34 @@ TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {
     EXPECT_EQ(Heard(), "card:Up card:Click card:Exit! ");
 }
 
-TEST_F(TouchTest, AFingerThatCameTooEarlyMayDragButClicksNothing) {
-    Listen(Card(canvas), "card", {Kind::Down, Kind::Drag, Kind::Up, Kind::Click});
-    for (bool drags : {false, true}) {
-        EventSystem::Current()->SetEnabled(false);
-        Press({0, 0});
-        EventSystem::Current()->SetEnabled(true);
-        Move({0, 0});
-        if (drags) Move({0, 20});
-        Release();
-        EXPECT_EQ(Heard(), drags ? "card:Down card:Drag card:Up " : "card:Down card:Up ");
-    }
-}
-
 TEST_F(TouchTest, AHeldTouchEndsCancelled) {
-    const std::pair<const char*, std::function<void()>> interruptions[] = {
-        {"switch", [] { EventSystem::Current()->SetEnabled(false); }},
+    struct {
+        const char* what;
+        std::function<void()> interrupt;
+        const char* after;  // heard of the same finger
+    } interruptions[] = {
+        {"switch", [] { EventSystem::Current()->SetEnabled(false); }, "card:Drag card:Up card:EndDrag card:Exit "},
         {"pause",
          [] {
              Application::Pause();
              Application::Step();
              Application::Resume();
              Application::Step();
-         }},
+         },
+         ""},
     };
     Listen(Card(canvas), "card", {Kind::Up, Kind::Click, Kind::Exit, Kind::EndDrag, Kind::Drag});
-    for (const auto& [what, interrupt] : interruptions) {
+    for (const auto& [what, interrupt, after] : interruptions) {
         Press({0, 0});
         Move({0, 20});
         Heard();
         interrupt();
         EXPECT_EQ(Heard(), "card:Exit! card:Up! card:EndDrag! ") << what;
         EventSystem::Current()->SetEnabled(true);
-        Move({0, 0});
+        Move({0, 30});
+        Move({0, 40});
         Release();
-        EXPECT_EQ(Heard(), "") << "the touch is over, although the finger was still down";
+        EXPECT_EQ(Heard(), after) << what;
     }
 }
 

@@ -59,6 +59,15 @@ protected:
         finger_->next.held = false;
         Engine::Application::Step();
     }
+    // The window loses the focus, or the phone takes the finger away.
+    void Lose() {
+        finger_->next.held = false;
+        Engine::Application::Step();
+    }
+    void Wheel(Engine::Vec2 at, float notches) {
+        finger_->next.wheel = notches;
+        Move(at);
+    }
     void Tap(Engine::Vec2 at) {
         Press(at);
         Release();
@@ -81,6 +90,7 @@ private:
             Engine::InputFrame frame;
             frame.pointer = next;
             next.down = next.up = false;
+            next.wheel = 0;
             frame.text = std::exchange(text, {});
             for (Engine::Key key : std::exchange(keys, {})) frame.keys[static_cast<int>(key)] = true;
             return frame;

@@ -86,7 +86,7 @@ void AimInput::Listen(Core::PageEvents& events) {
 
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
         pressTime_ = Engine::Clock::Time();
-        UpdateArrow();
+        if (LogicManager::Instance()->IsCanOperate()) UpdateArrow();
     });
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Up, [this](PointerEvent&) { HideArrow(); });
     // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
@@ -127,19 +127,19 @@ void AimInput::Aim() {
     if ((pointer - oldPointer_).Length() < DeadZone) return;
     bool isFirst = std::exchange(oldPointer_, pointer) == Nowhere;
 
+    Messager::Dispatch(MessageCmd::SaveTouchPos, *point);
+    landing_.reset();
+    if (!play.ShootOnScreen(*point, Launcher())) {
+        oldPointer_ = Nowhere;
+        return;
+    }
     FadeTop(FaintTop);
     Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, true);
     Messager::Dispatch(MessageCmd::DailyPuzzleResetEachDelay);
     if (isFirst) Logic::GameRecord::Instance()->SaveTouchStartPos(*point);
-    Messager::Dispatch(MessageCmd::SaveTouchPos, *point);
-    landing_.reset();
-    if (play.ShootOnScreen(*point, Launcher())) {
-        ui_.GuideToastBomb2ToastView->SetVisible(false);
-        ui_.GuideToastRocket2ToastView->SetVisible(false);
-        UpdateArrow();
-    } else {
-        oldPointer_ = Nowhere;
-    }
+    ui_.GuideToastBomb2ToastView->SetVisible(false);
+    ui_.GuideToastRocket2ToastView->SetVisible(false);
+    UpdateArrow();
     if (PanelData::Instance()->IsLaserType()) {
         ui_.UseLaserGo->SetLocalAngles({0, 0, TurnToward(*point, ui_.UseLaserGo->LocalAngles().z)});
     }
@@ -171,8 +171,7 @@ void AimInput::Release(const Engine::PointerEvent& event) {
     Vec3 finger = FingerInWorld();
     Logic::GameRecord::Instance()->SaveTouchEndPos();
     std::optional<Vec3> point = AimPoint(finger);
-    if (!point || event.Cancelled) return play.HideLine();
-    play.OnShoot(*point, Launcher());
+    if (!point || event.Cancelled || !play.OnShoot(*point, Launcher())) play.HideLine();
 }
 
 void AimInput::Resume() {

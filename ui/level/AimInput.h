@@ -23,7 +23,15 @@ class LauncherRing;
 // The board draws the aim line; here are the arrow over the launcher and the top of
 // the page, which fades while it would be in the way.
 //
-// A finger that is let go while the launcher moves has not shot: its aim is dropped.
+// What a finger means here, beside what the event system makes of it:
+//
+//   while it is down                            let go
+//   ------------------------------------------  --------------------------------------
+//   above the launcher                 an aim   a shot
+//   on the launcher or below           nothing  nothing; a short tap on it is a swap
+//   play allows no aim yet             nothing  nothing. If it stays, it aims once play does
+//   it came too early, and has rested  an aim   nothing: it was meant for what has closed
+//   it was lost                                 nothing
 class AimInput {
 public:
     AimInput(GamePlayUI& ui, const LauncherRing& ring);
@@ -56,9 +64,9 @@ private:
     bool choosing_ = false;    // a finger aims
     bool isShowLine_ = false;  // ... and its time is counted
     bool isArrowHidden_ = true;
-    Engine::Vec2 oldPointer_;  // where the aim was last drawn; nowhere while it could not be
-    double pressTime_ = 0;     // of the launcher
-    float topAlpha_ = 1;       // where it fades to
+    Engine::Vec2 oldPointer_;              // where the aim was last drawn; nowhere while it could not be
+    double pressTime_ = 0;                 // of the launcher
+    float topAlpha_ = 1;                   // where it fades to
     std::optional<Engine::Vec3> landing_;  // what the aim shows now
     float arrowScale_;                     // with room enough
     Engine::Tween arrowFade_, topFade_;

@@ -181,6 +181,17 @@ void LoopView::OnEndDrag(PointerEvent& event) {
     if (setup_.OnDragEnd) setup_.OnDragEnd();
 }
 
+// While the player may not drag it, what moves it does so on purpose.
+bool LoopView::OnCatch() { return canDrag_ && std::exchange(velocity_, {}).Length() > SlowEnoughToHit; }
+
+void LoopView::OnWheel(float onward) {
+    if (!canDrag_ || !IsActive()) return;
+    StopMotion();
+    UpdateBounds();
+    Vec2 way{-onward, onward};  // it takes the part along its own axis
+    SetContentAnchoredPosition(ContentPosition() + way + InternalCalculateOffset(viewBounds_, contentBounds_, way));
+}
+
 void LoopView::FollowFinger(Vec2 finger) {
     UpdateBounds();
     Vec2 moved = finger - pointerStart_;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/ScrollHandler.h"
 
 namespace Engine {
 class UiRect;
@@ -45,7 +46,8 @@ struct LoopViewSetup {
 class LoopView : public Engine::Component,
                  public Engine::BeginDragHandler,
                  public Engine::DragHandler,
-                 public Engine::EndDragHandler {
+                 public Engine::EndDragHandler,
+                 public Engine::ScrollHandler {
 public:
     Engine::Handle<Engine::Node> Viewport, Content;
     Vec2 ItemSize{100, 100};
@@ -79,6 +81,8 @@ public:
     void OnBeginDrag(Engine::PointerEvent& event) override;
     void OnDrag(Engine::PointerEvent& event) override;
     void OnEndDrag(Engine::PointerEvent& event) override;
+    bool OnCatch() override;
+    void OnWheel(float onward) override;
 
     template <class V>
     void Fields(V& v) {

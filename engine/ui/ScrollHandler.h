@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Engine {
+
+// What a list does beside being dragged. The event system tells the nearest one at or
+// above the graphic that a finger presses, or over which the wheel turns.
+struct ScrollHandler {
+    // In units a second: what a tap hits is still there when the finger leaves.
+    static constexpr float SlowEnoughToHit = 100;
+
+    // A finger has come down: the list stands still. True if it was in motion; the press was meant for it alone.
+    virtual bool OnCatch() = 0;
+    virtual void OnWheel(float onward) = 0;  // units, to what comes next
+};
+
+}  // namespace Engine
