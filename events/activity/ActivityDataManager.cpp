@@ -90,9 +90,9 @@ void ActivityDataManager::DeleteActivity(ActivityType type) {
 
 namespace {
 
-int RoundIdOf(const OneActivityData& event) {
+int FirstDayOf(const OneActivityData& event) {
     constexpr std::int64_t SecondsPerDay = 24 * 60 * 60;
-    return event.TableId > 0 ? event.TableId : static_cast<int>(event.StartTime / SecondsPerDay);
+    return static_cast<int>(event.StartTime / SecondsPerDay);
 }
 
 }  // namespace
@@ -102,16 +102,16 @@ void ActivityDataManager::RememberRound(const OneActivityData& event) {
     ForgetRound(event);
     std::vector<int>& rounds = Saved().LastRounds[event.Type];
     if (rounds.size() >= Remembered) rounds.erase(rounds.begin());
-    rounds.push_back(RoundIdOf(event));
+    rounds.push_back(FirstDayOf(event));
 }
 
 void ActivityDataManager::ForgetRound(const OneActivityData& event) {
-    std::erase(Saved().LastRounds[event.Type], RoundIdOf(event));
+    std::erase(Saved().LastRounds[event.Type], FirstDayOf(event));
 }
 
-bool ActivityDataManager::IsRoundPlayed(ActivityType type, int round) const {
+bool ActivityDataManager::IsRoundPlayed(ActivityType type, int firstDay) const {
     const auto* rounds = Saved().LastRounds.Find(type);
-    return rounds && std::ranges::find(*rounds, round) != rounds->end();
+    return rounds && std::ranges::find(*rounds, firstDay) != rounds->end();
 }
 
 const std::vector<int>& ActivityDataManager::GetActivityCheckList(ActivityType type) const {

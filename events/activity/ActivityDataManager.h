@@ -49,10 +49,11 @@ public:
     WaitQueue WaitOpen{&OneActivityData::StartTime};
     WaitQueue WaitEnd{&OneActivityData::EndTime};
 
-    // --- what was played: none opens again when the clock is set back
+    // --- what was played, by its first day. A window that follows from the date alone does not open again when the clock
+    // is set back; a round of the calendar does: to whoever had a clock that ran ahead it would be lost
     void RememberRound(const OneActivityData& event);
     void ForgetRound(const OneActivityData& event);  // the clock was wrong when it ended
-    bool IsRoundPlayed(ActivityType type, int round) const;  // a row, or the day on which a computed one begins
+    bool IsRoundPlayed(ActivityType type, int firstDay) const;
 
     // --- tables by kind
     const std::vector<int>& GetActivityCheckList(ActivityType type) const;  // rows of the calendar, ascending

@@ -54,6 +54,7 @@ void EnvDataManager::CheckCrossDay() {
     int today = now.DaysSince1970();
     int days = today - lastDayTime_.DaysSince1970();
     common.PlayDays = today - installTime_.DaysSince1970();
+    common.DayBefore = lastDayTime_.DaysSince1970();
     common.LastDayTime = today;
     common.SessionCountToday = sessionCountToday_ = 1;
     common.IsLiveDay = false;
@@ -63,6 +64,12 @@ void EnvDataManager::CheckCrossDay() {
     Handler::CommonHandler::OnCrossDay(days);
     Handler::TaskHandler::OnCrossDay();
     Handler::ShopHandler::OnCrossDay();
+}
+
+bool EnvDataManager::IsClockInDoubt() const {
+    DateTime today = Clock::Now().Date(), last = lastDayTime_.Date();
+    DateTime before = last == today ? DayToDate(Common().DayBefore) : last;
+    return today.AddDays(1) < before;  // who travels west has a day twice
 }
 
 void EnvDataManager::CheckLiveDay() {

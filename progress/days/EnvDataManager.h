@@ -18,6 +18,8 @@ public:
     void InitCrossDay();
     // On a new day posts OnCrossDay with the days that have passed; a clock set back gives a count below 0.
     void CheckCrossDay();
+    // Today lies before the last other day that the save has seen: the clock is wrong, or was then.
+    bool IsClockInDoubt() const;
     // Counts today as a day of play, once. A day that comes during play has begun when the player is next on the map.
     void CheckLiveDay();
     static bool HasDayBegun();

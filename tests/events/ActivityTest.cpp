@@ -1,4 +1,5 @@
 #include "core/store/records/ActivityData.h"
+#include "core/store/records/CommonData.h"
 #include "core/store/records/FriendsTreasureData.h"
 #include "core/store/records/UnicornRaceData.h"
 #include "engine/base/Enum.h"
@@ -134,6 +135,10 @@ TEST_F(ActivityTest, WhatIsLeftOfRetiredAndUnknownEventsGoes) {
     auto pet = Pool::Make<Data::Activity::PetActivityData>();
     pet->State = Opening;
     (*Saved().Activity.FeedActivityData)[3] = pet;
+    auto unknown = Pool::Make<Data::Activity::PetActivityData>();
+    unknown->Id = 4;
+    unknown->Type = static_cast<ActivityType>(40);
+    (*Saved().Activity.FeedActivityData)[4] = unknown;
     SaveAndRestart();
     SaveAndRestart();
     EXPECT_TRUE(Saved().Activity.SimpleActivityData->IsEmpty());
@@ -225,7 +230,7 @@ TEST_F(ActivityTest, WhoTravelsWestKeepsWhatRuns) {
     EXPECT_EQ(State(Race), Opening);
 }
 
-TEST_F(ActivityTest, ARoundIsPlayedOnceWhateverTheClockSays) {
+TEST_F(ActivityTest, ARoundIsBackWithTheRightClock) {
     AddRound(1, Race, 10, 17);
     AddRound(2, Race, 365 * 10, 365 * 10 + 7);
     Unlock(Race);
@@ -235,9 +240,8 @@ TEST_F(ActivityTest, ARoundIsPlayedOnceWhateverTheClockSays) {
     EXPECT_EQ(Event(Race)->TableId, 2);
     Open(Race);
     JumpTo(DateTime(2026, 5, 12));
-    EXPECT_NE(State(Race), Opening) << "it would run for ten years";
-    SaveAndRestart();
-    EXPECT_EQ(State(Race), None) << "this round was there already";
+    ASSERT_EQ(State(Race), WaitGuideStart) << "the second one would run for ten years";
+    EXPECT_EQ(Event(Race)->TableId, 1);
 }
 
 TEST_F(ActivityTest, ATreasureOutlivesAClockThatLostItsDate) {
@@ -245,8 +249,10 @@ TEST_F(ActivityTest, ATreasureOutlivesAClockThatLostItsDate) {
     StartGame();
     Open(FriendsTreasure);
     Saved().FriendsTreasure.HasClaimCount = 3;
-    for (DateTime wrong : {DateTime(1970, 1, 2), DateTime(2020, 1, 1)}) {
+    Saved().Common.InstallTime = DateTime(2026, 1, 10);
+    for (DateTime wrong : {DateTime(1970, 1, 2), DateTime(2020, 1, 1), DateTime(2026, 2, 5)}) {
         SetTime(wrong);
+        SaveAndRestart();
         SaveAndRestart();
         EXPECT_EQ(State(FriendsTreasure), None);
         SetTime(DateTime(2026, 5, 11, 9));
@@ -254,6 +260,18 @@ TEST_F(ActivityTest, ATreasureOutlivesAClockThatLostItsDate) {
         EXPECT_EQ(Saved().FriendsTreasure.HasClaimCount, 3);
         Open(FriendsTreasure);
     }
+}
+
+TEST_F(ActivityTest, ATreasureWaitsADayForAClockThatWasSetRight) {
+    SetTime(DateTime(2027, 3, 10, 10));
+    Saved().Common.InstallTime = DateTime(2027, 3, 10);
+    StartGame();
+    SetTime(DateTime(2026, 3, 10, 10));
+    SaveAndRestart();
+    Unlock(FriendsTreasure);
+    EXPECT_EQ(State(FriendsTreasure), None);
+    PassDays(1);
+    EXPECT_EQ(State(FriendsTreasure), WaitGuideStart);
 }
 
 TEST_F(ActivityTest, AWindowThatWasSleptThroughDoesNotOpen) {

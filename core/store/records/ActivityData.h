@@ -18,7 +18,7 @@ struct ActivityData : Record<ActivityData> {
     std::optional<Engine::OrderedMap<Data::Activity::ActivityType, int>> ActivityLastDay;
     Data::Unlock::UnlockState FeedUnlockState{};
     std::optional<Engine::OrderedMap<int, Pool::Ref<Data::Activity::PetActivityData>>> FeedActivityData;
-    // The latest that were played: rows of the calendar, or the day on which a computed one began.
+    // The latest that were played, by the day on which each began.
     Engine::OrderedMap<Data::Activity::ActivityType, std::vector<int>> LastRounds;
     FIELDS(SimpleActivityData, SimpleActivityUnlockState, ActivityLastDay, FeedUnlockState, FeedActivityData, LastRounds)
 

@@ -22,12 +22,11 @@ std::int64_t TreasureLength() {
 
 }  // namespace
 
-// It comes once, and so not while the clock shows a day before the game was there.
+// It comes once, and so not on a day that may be a wrong one.
 ActivityRef FriendsTreasureActivity::FindWait() {
-    Engine::DateTime today = Engine::Clock::Now().Date();
-    bool isClockWrong = today.AddDays(1) < Data::EnvDataManager::Instance()->InstallTime();
-    if (isClockWrong || FriendsTreasureDataManager::Instance()->Round() >= 1) return nullptr;
-    return WindowSearch::Compute(ActivityType::FriendsTreasure, today, TreasureLength());
+    bool isInDoubt = Data::EnvDataManager::Instance()->IsClockInDoubt();
+    if (isInDoubt || FriendsTreasureDataManager::Instance()->Round() >= 1) return nullptr;
+    return WindowSearch::Compute(ActivityType::FriendsTreasure, Engine::Clock::Now().Date(), TreasureLength());
 }
 
 bool FriendsTreasureActivity::Enter(OneActivityData& event, bool isFirst) {

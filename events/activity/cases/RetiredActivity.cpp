@@ -21,7 +21,9 @@ void PetActivity::AddListener() {
     const auto& rounds = Store::StoreRoot::Inst->Activity.FeedActivityData;
     if (!rounds) return;
     for (const auto& [id, round] : *rounds) {
-        if (round) ActivityDataManager::Instance()->OpenActivity(*round);
+        if (!round) continue;
+        round->Type = ActivityType::FeedPet;  // whatever a damaged save says
+        ActivityDataManager::Instance()->OpenActivity(*round);
     }
 }
 

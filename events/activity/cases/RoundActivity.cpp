@@ -32,16 +32,13 @@ std::size_t SkipOldRounds(const std::vector<int>& rounds, std::int64_t now) {
 
 ActivityRef RoundActivity::FindWait() {
     if (!WindowSearch::IsUnlocked(type_) || !WindowSearch::IsFree(type_)) return nullptr;
-    const auto& events = *ActivityDataManager::Instance();
-    const std::vector<int>& rounds = events.GetActivityCheckList(type_);
+    const std::vector<int>& rounds = ActivityDataManager::Instance()->GetActivityCheckList(type_);
     std::int64_t now = Now();
     for (std::size_t i = SkipOldRounds(rounds, now); i < rounds.size(); ++i) {
         const auto& round = *ConfNormalCDActivity::Get(rounds[i]);
         std::int64_t start = ToSeconds(round.StartTime), end = ToSeconds(round.EndTime);
         bool canJoin = start > now || (end >= now && ToSeconds(round.DeadLine) >= now);
-        if (canJoin && start < end && !events.IsRoundPlayed(type_, round.ID)) {
-            return WindowSearch::Make(type_, start, end, round.Round, round.ID);
-        }
+        if (canJoin && start < end) return WindowSearch::Make(type_, start, end, round.Round, round.ID);
     }
     return nullptr;
 }
