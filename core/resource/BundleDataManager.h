@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -23,6 +24,8 @@ struct BundleInfoEx {
 
 class BundleDataManager {
 public:
+    std::set<std::string, std::less<>> Unwritten;  // bundles whose last download came, and could not be kept
+
     void Init(EBundleRuntimeEnv env);  // reads both manifests
 
     // Clears out what belongs to an older application or an unusable downloaded manifest, then builds the maps.

@@ -23,7 +23,8 @@ void BundleFileDownloader::StartDownload() {
     if (address.empty()) return Fail("there is no server");
     Status = EBundleDownloadStatus::Downloading;
     latestProgress_ = Engine::Clock::RealTime();
-    request_ = Engine::Http::Send({.url = address + "/" + info_.BundleName});
+    data_->Unwritten.erase(info_.BundleName);
+    request_ = Engine::Http::Send({.url = address + "/" + info_.BundleName, .largestBody = Engine::HttpCall::LargestFile});
 }
 
 void BundleFileDownloader::CheckFinish() {
@@ -72,6 +73,7 @@ bool BundleFileDownloader::SaveAssetBundleFile(const std::string& bytes) {
         return true;
     } catch (const std::exception& error) {
         D::Error("[BundleManager] Writing server bundle {0} failed. Error {1}", info_.BundleName, error.what());
+        data_->Unwritten.insert(info_.BundleName);
         return false;
     }
 }

@@ -60,4 +60,9 @@ void BundleManager::ManualDownloadBundle(const std::vector<std::string>& paths, 
     downloader_.ManualDownloadBundle(bundles, std::move(callback), std::move(progressCallback));
 }
 
+bool BundleManager::CouldNotKeep(std::string_view path) const {
+    return std::ranges::any_of(data_.WithDependencies(data_.GetBundleName(path)),
+                               [this](const std::string& bundle) { return data_.Unwritten.contains(bundle); });
+}
+
 }  // namespace Bundle::Runtime

@@ -58,6 +58,8 @@ public:
     // path has no bundle.
     void ManualDownloadBundle(const std::vector<std::string>& paths, BundleSetDownloaderRequest::CompleteCall callback,
                               BundleSetDownloaderRequest::ProgressCall progressCallback = {});
+    // Whether it failed for want of room, or because the server has something else: asking again soon is no use.
+    bool CouldNotKeep(std::string_view path) const;
     // For downloaded content that turns out to be useless: the packaged bundles serve again. False when they do already.
     bool GiveUpDownloadedSet();
     void DeleteBundle(std::string_view path) { data_.DeleteBundle(data_.GetBundleName(path)); }

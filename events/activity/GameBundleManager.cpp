@@ -51,7 +51,7 @@ void GameBundleManager::DownLoadBundle(const std::string& path, std::function<vo
     double start = Engine::Clock::RealTime();
     BundleManager::Instance()->ManualDownloadBundle({path}, [=, this, callBack = std::move(callBack)](bool isSuccess) {
         onTheirWay_.erase(path);
-        if (!isSuccess) notBefore_[path] = Engine::Clock::RealTime() + Patience;
+        if (!isSuccess && BundleManager::Instance()->CouldNotKeep(path)) notBefore_[path] = Engine::Clock::RealTime() + Patience;
         int milliseconds = static_cast<int>((Engine::Clock::RealTime() - start) * 1000);
         AnalyzeMgr::SendHotSwapEnd(path, BundleManager::Instance()->BundleCode(), milliseconds, isSuccess);
         if (callBack) callBack(isSuccess);

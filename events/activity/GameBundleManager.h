@@ -21,7 +21,7 @@ private:
     void DownLoadBundle(const std::string& path, std::function<void(bool)> callBack = {});
 
     std::set<std::string> onTheirWay_;
-    std::map<std::string, double> notBefore_;  // real time at which what has failed is asked for again
+    std::map<std::string, double> notBefore_;  // real time at which what could not be kept is asked for again
 };
 
 }  // namespace Logic::Bundle

@@ -324,6 +324,23 @@ TEST_F(BundleTest, ADamagedEventIsFetchedAgain) {
     EXPECT_EQ(Text("event"), "whole");
 }
 
+TEST_F(BundleTest, KnowsWhatCouldNotBeKeptFromWhatNeverCame) {
+    Offer("event", "e");
+    package.BundleInfos = server.BundleInfos;
+    package.BundleInfos[0].IsRemoteOnly = package.BundleInfos[0].IsManualOnly = true;
+    Start();
+    auto failsToKeep = [] {
+        BundleManager::Instance()->ManualDownloadBundle({"event.bytes"}, {});
+        Run();
+        EXPECT_FALSE(Resource::ResManager::ExistAsset("event.bytes", true));
+        return BundleManager::Instance()->CouldNotKeep("event.bytes");
+    };
+    std::filesystem::create_directories(Files::InData("AssetBundle/event/in the way"));
+    EXPECT_TRUE(failsToKeep());
+    files.clear();
+    EXPECT_FALSE(failsToKeep());
+}
+
 TEST_F(BundleTest, GivesUpOnASilentServer) {
     Offer("event", "e");
     package.BundleInfos = server.BundleInfos;
