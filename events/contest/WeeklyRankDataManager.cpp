@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/config/EventTables.h"
+#include "core/locale/LocaleManager.h"
 #include "core/utils/TakeAt.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
@@ -13,6 +14,7 @@ namespace Data::WeeklyRank {
 namespace {
 
 constexpr int OpponentCount = 9;
+constexpr const char* NoName = "you";  // what the save holds until the player has given one
 constexpr std::int64_t Week = 7 * 24 * 60 * 60;
 
 std::int64_t Now() { return Engine::Clock::Now().SecondsSince1970(); }
@@ -38,7 +40,7 @@ std::vector<WeeklyRankDataManager::AiRef>& WeeklyRankDataManager::Opponents() {
 }
 
 void WeeklyRankDataManager::Init() {
-    if (UserName().empty()) SetUserName("you");
+    if (UserName().empty()) SetUserName(NoName);
 }
 
 // --- the week
@@ -110,6 +112,12 @@ void WeeklyRankDataManager::UpdateForEnd() {
 
 // --- the board
 
+bool WeeklyRankDataManager::HasUserName() { return !UserName().empty() && UserName() != NoName; }
+
+std::string WeeklyRankDataManager::ShownName() {
+    return HasUserName() ? UserName() : Locale::LocaleManager::Translate("3498");
+}
+
 void WeeklyRankDataManager::SetUserName(const std::string& name) {
     Store::StoreRoot::Inst->Other.UserName = name;
     isRankDirty_ = true;
@@ -123,7 +131,7 @@ std::string WeeklyRankDataManager::NameOf(int infoId) {
 // As long as nobody has won, the player stands first.
 void WeeklyRankDataManager::Rank() {
     if (!std::exchange(isRankDirty_, false)) return;
-    rankList_ = {{Player, Process(), lastProgressMinutes_, UserName()}};
+    rankList_ = {{Player, Process(), lastProgressMinutes_, ShownName()}};
     for (const AiRef& o : Opponents()) rankList_.push_back({o->Index, o->CurProgress, o->CurMinutes, NameOf(o->Index)});
     if (std::ranges::any_of(rankList_, [](const auto& line) { return line.Progress > 0; })) std::ranges::sort(rankList_, IsAhead);
     selfRank_ = PlaceOfPlayer(rankList_);

@@ -60,6 +60,8 @@ public:
     int SilverTotal() const { return Saved().SilverTotal; }
     int BronzeTotal() const { return Saved().BronzeTotal; }
     static const std::string& UserName() { return Store::StoreRoot::Inst->Other.UserName; }  // lives on when a week ends
+    static bool HasUserName();
+    static std::string ShownName();  // for who has given none, "you" in the player's language
     void SetUserName(const std::string& name);
 
 private:

@@ -2,7 +2,6 @@
 
 #include "core/config/EventTables.h"
 #include "core/config/ItemTables.h"
-#include "core/locale/LocaleManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/activity/ActivityManager.h"
@@ -78,9 +77,7 @@ void WeeklyRankHandler::UpdateRobot() {
 // --- the player's name
 
 void WeeklyRankHandler::SetUserName(const std::string& userName) {
-    if (!Week()) return;
-    if (!userName.empty()) Contest().SetUserName(userName);
-    else if (Contest().UserName().empty()) Contest().SetUserName(Locale::LocaleManager::Translate("3498"));
+    if (Week() && !userName.empty()) Contest().SetUserName(userName);
 }
 
 bool WeeklyRankHandler::CheckNeedChangeName() {

@@ -293,7 +293,7 @@ TEST_F(EventTest, ThePlayersRowClimbsAndThenTellsItsNewRank) {
     climb.EndRank = 19;
     climb.Count = -1;
     Play(&climb);
-    EXPECT_THAT(Shown({"Initial"}), ElementsAre("Y"));
+    EXPECT_THAT(Shown({"Name"}), ElementsAre("3498"));  // who has given no name is "you" in every language
     Run(0.5f);  // and is shown anew before it has arrived
 
     Store::StoreRoot::Inst->Other.UserName = "zoe";

@@ -51,7 +51,7 @@ void UnicornCongrats::OnCreate() {
 
 void WeeklyContestItemFlyPfx::Dress(const WeeklyContestItemFlyPfxData& climb, const PfxInfo&) {
     using Define = UI::WeeklyContest::WeeklyContestViewDefine;
-    const std::string& name = Data::WeeklyRank::WeeklyRankDataManager::UserName();
+    std::string name = Data::WeeklyRank::WeeklyRankDataManager::ShownName();
     nameText_->SetText(name);
     nameText_->SetColor(Define::SelfTextColor);
     simpleNameText_->SetText(Define::SimpleName(name));

@@ -43,7 +43,7 @@ void EnterYourNamePage::Prepare(const PageArgs& args) {
     Popup = PopupType::Scale;
     auto& contest = *WeeklyRankDataManager::Instance();
     ui_->InputErrorGo->SetActive(false);
-    name_ = contest.AutoOpenEnterNamePage ? "" : contest.UserName();
+    name_ = contest.AutoOpenEnterNamePage || !contest.HasUserName() ? "" : contest.UserName();
     ui_->InputFieldInputField->SetText(name_);
     ShowCount();
     card_.Raise(*ui_->BgGo);
@@ -80,9 +80,8 @@ void EnterYourNamePage::Confirm() {
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRankConfirm, BtnClick::SourceEnum::SourceRankRenameDlg,
                              BtnClick::TimingEnum::TimingVoid);
     WeeklyRankHandler::SetUserName(name_);
-    const std::string& saved = WeeklyRankDataManager::UserName();
-    AnalyzeMgr::SendUserNameReview(saved);
-    Messager::Dispatch(MessageCmd::ChangeName, saved);
+    AnalyzeMgr::SendUserNameReview(WeeklyRankDataManager::UserName());
+    Messager::Dispatch(MessageCmd::ChangeName, WeeklyRankDataManager::ShownName());
     UIManager::Instance()->ClosePage(UIType);
 }
 
