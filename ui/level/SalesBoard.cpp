@@ -40,9 +40,11 @@ int CoinsIn(const Data::Shop::ShopConfig& product) {
 
 bool SalesBoard::Show() {
     Hide();
-    if (CurrencyDataManager::Instance()->CheckRemoveAdRights()) return ShowOffers();
-    bool offersFirst = AnalyzeDataManager::Instance()->TotalCount() % 2 == 1;
-    return offersFirst ? ShowOffers() || ShowRemoveAds() : ShowRemoveAds() || ShowOffers();
+    int game = AnalyzeDataManager::Instance()->TotalCount();
+    // No more ads, for whoever has seen some.
+    bool sellsNoAds = !CurrencyDataManager::Instance()->CheckRemoveAdRights() && AnalyzeDataManager::Instance()->TotalInter() > 0;
+    if (!sellsNoAds) return ShowOffer(game);
+    return game % 2 == 1 ? ShowOffer(game / 2) || ShowRemoveAds() : ShowRemoveAds() || ShowOffer(game / 2);
 }
 
 void SalesBoard::Hide() {
@@ -52,10 +54,7 @@ void SalesBoard::Hide() {
 
 void SalesBoard::PurchaseRmAds() { ShopHandler::BuyRemoveAdRightDirect(ShopHandler::BuySourceEnum::BuySourceStage); }
 
-// --- no more ads, for whoever has seen some
-
 bool SalesBoard::ShowRemoveAds() {
-    if (AnalyzeDataManager::Instance()->TotalInter() < 1) return false;
     const auto* product = ShopDataManager::Instance()->GetAdRemoveProduct();
     if (!product) {
         Log::D::Error(missing_);
@@ -72,26 +71,20 @@ bool SalesBoard::ShowRemoveAds() {
     return true;
 }
 
-// --- offers
-
-bool SalesBoard::ShowOffers() {
+bool SalesBoard::ShowOffer(int turn) {
     if (Data::Level::LevelDataManager::Instance()->NextLevelId() < FirstLevelWithOffers) return false;
     std::vector<OfferType> running = ShopHandler::GetCurrentOfferType();
     auto isRunning = [&](OfferType type) { return std::ranges::find(running, type) != running.end(); };
 
-    bool isShown = false;
+    std::vector<const Offer*> onSale;
     for (const Offer& offer : Data::Shop::Offers()) {
         if (!isRunning(offer.Type)) continue;
         bool isSold = offer.Type == OfferType::NormalOffer ? ShopDataManager::Instance()->GetFirstSpecialOfferProduct() != nullptr
                                                            : ShopHandler::GetFestivalOfferProduct(offer.Type).has_value();
-        if (isSold) isShown |= ShowOffer(offer);
+        if (isSold) onSale.push_back(&offer);
         else Log::D::Error(offer.Missing);
     }
-    return isShown;
-}
-
-bool SalesBoard::ShowOffer(const Offer& offer) {
-    OfferBoardBase* board = BoardOf(offer);
+    OfferBoardBase* board = onSale.empty() ? nullptr : BoardOf(*onSale[static_cast<std::size_t>(turn) % onSale.size()]);
     if (board) board->Show();
     return board;
 }

@@ -24,8 +24,8 @@ class OfferBoardBase;
 
 namespace Level {
 
-// What a dialog at the end of a level has for sale below it: the end of all ads, or the
-// offers of these days. The two take turns from game to game.
+// What a dialog at the end of a level has for sale below it: the end of all ads, or an
+// offer of these days. All that is on sale takes turns from game to game.
 class SalesBoard {
 public:
     // The nodes of a dialog, which has them from "RemoveAdsBoard" and a place for the offers.
@@ -49,8 +49,7 @@ private:
     using OfferType = Data::Shop::OfferType;
 
     bool ShowRemoveAds();
-    bool ShowOffers();
-    bool ShowOffer(const Data::Shop::Offer& offer);
+    bool ShowOffer(int turn);
     SpecialOffer::OfferBoardBase* BoardOf(const Data::Shop::Offer& offer);
 
     Nodes nodes_{};
