@@ -354,10 +354,10 @@ void RewardFlyPage::OneRewardFly(const Reward& reward) {
         moves->AddMoveNum = num;
         moves->IsFly = true;
         FlyItem(shown, end, {.kind = PfxType::GameAddMovePfx, .data = moves, .endScale = 0.4f});
-        Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, FlightTime);
     } else {
         FlyItem(shown, end, {.kind = PfxType::FeedPetFoodPfx, .data = IconOf(id), .endScale = 1, .wakesButton = id != PetFood});
     }
+    if (id == Config::Items::ExtraMoves) Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, FlightTime);
 }
 
 void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
@@ -379,8 +379,8 @@ void RewardFlyPage::ChestRewardFly(const Reward& reward, float delay) {
                  .delay = delay,
                  .wakesButton = rewards_[0].id != PetFood});
         cell->DestroyAfter(delay);
-        if (id == Config::Items::ExtraMoves) Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, delay + FlightTime);
     }
+    if (id == Config::Items::ExtraMoves) Messager::Dispatch(MessageCmd::RefreshAddMoveNum, num, delay + FlightTime);
 }
 
 }  // namespace UI::RewardFly

@@ -25,7 +25,7 @@ using namespace Platform::Analyze;
 
 namespace {
 
-constexpr const char* FreeText = "865";
+constexpr const char *FreeText = "865", *LaterText = "589";
 constexpr int OneAfterAnotherText = 867, EndedText = 488;
 
 }  // namespace
@@ -73,7 +73,7 @@ void FriendsTreasureItem::ShowRewards() {
 }
 
 void FriendsTreasureItem::ShowPrice() {
-    if (!NeedBuy()) return buttonText_->Lang(FreeText);
+    if (!NeedBuy()) return buttonText_->Lang(IsLocked() ? LaterText : FreeText);
     std::string price = Platform::Purchase::PurchaseMgr::GetLocalizedPriceString(productId_);
     const auto* product = Config::ConfAndroidShop::Get(config_.ShopConfigID);
     if (price.empty() && product) price = fmt::format("$ {}", product->OriginalPrice);
@@ -129,6 +129,7 @@ void FriendsTreasureItem::PlayDisappearAnim(Engine::Vec3 place, float delay, std
 
 void FriendsTreasureItem::PlayUnlockAnim() {
     using namespace View::Effect::Pfx;
+    ShowPrice();
     unlockAnim_->Play();
     PfxManager::Instance()->ShowEffect(
         Base::PfxInfoFactory::Pop(PfxType::CommonCollectionPfx, unlockAnim_->GetNode().Position()));
