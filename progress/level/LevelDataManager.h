@@ -40,11 +40,12 @@ public:
     int GetConfigScoreLv(int levelId) const;
     std::vector<int> GetConfigScoreStar(int levelId) const;
 
-    // --- the level being played: an old one, or the next
+    // --- the level being played: an old one, or the next. The switch of an old experiment, which
+    // counted on from where skipping stages had led, is off everywhere.
     void SetEnterLevel(int levelId);
     int GetIndexLevelView() const;  // as the player sees it
     int GetIndexLevel(bool isFix = false) const;
-    int GetFixLevelId(bool isDailyExpTest, int levelId) const;  // with the switch: where skipping stages leads
+    int GetFixLevelId(bool isDailyExpTest, int levelId) const;
 
     // --- stars
     int GetStarNum(int levelId) const;  // the best so far

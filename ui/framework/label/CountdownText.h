@@ -14,7 +14,7 @@ class LangText;
 // Says on its label how long an event still runs: "2d 5h", then "05:03:09", "45:07", and in
 // the end "Ended". The page starts it whenever it opens:
 //
-//   ui_->TImeTextCountdown->Show(ActivityType::Jigsaw);
+//   ui_->TImeTextCountdown->Show(ActivityType::JigsawPuzzle);
 class CountdownText : public Engine::Component {
 public:
     void Show(Data::Activity::ActivityType type);  // until the event of this kind is over, or another one begins
