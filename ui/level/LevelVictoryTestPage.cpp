@@ -95,6 +95,12 @@ void LevelVictoryTestPage::AddEvent() {
                  [this](std::string /*productId*/, CommonReward::FlyRewardData) { sales_.Show(); });
 }
 
+// Another save may close the page while it waits: that ends the way on, too.
+void LevelVictoryTestPage::RemoveEvent() {
+    events_.Release();
+    leave_.Stop();
+}
+
 void LevelVictoryTestPage::Clear() {
     GamePage::Clear();
     ui_->SplashL1Go->SetActive(false);
@@ -170,9 +176,10 @@ void LevelVictoryTestPage::ScoreAddByStep() {
 // --- the way on. The board leaves once the page has gone.
 
 // Whoever waits for a victory asks now: the stars have been seen.
-Engine::Routine LevelVictoryTestPage::Leave() {
+Engine::Routine LevelVictoryTestPage::Leave(std::function<void()> onwards) {
     Logic::Guide::GuideManager::Instance()->GuideForGameEnd(true);
     while (UIManager::Instance()->CheckPageIsOpening(UIType::RateUs)) co_await Engine::NextFrame();
+    clearCall_ = std::move(onwards);
     UIManager::Instance()->ClosePage(UIType);
 }
 
@@ -181,10 +188,9 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
     hasNext_ = true;
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceWinDlg);
     Logic::Play::PlayViewManager::Instance()->SkipCoinPfx();
-    clearCall_ = [] {
+    leave_ = StartRoutine(Leave([] {
         ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); });
-    };
-    StartRoutine(Leave());
+    }));
 }
 
 void LevelVictoryTestPage::OnBtnReplayClicked() {
@@ -192,7 +198,7 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
     hasReplay_ = true;
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameRetryBtn, BtnClick::SourceEnum::SourceWinDlg,
                              BtnClick::TimingEnum::TimingVoid);
-    clearCall_ = [] {
+    leave_ = StartRoutine(Leave([] {
         using Handler::PlayHandler;
         ResultPage::LeaveBoard(ResultPage::LastLine(), Handler::CommonHandler::CheckCanShowLoadingTipOnEnterLevel(), [] {
             if (auto* board = View::Play::GridView::Instance()) board->SetCanSeeTopView(false);
@@ -200,8 +206,7 @@ void LevelVictoryTestPage::OnBtnReplayClicked() {
                                         LevelDataManager::Instance()->LastEnterLevelId))
                 ResultPage::OpenHome(ResultPage::CloudLeaveTime);
         });
-    };
-    StartRoutine(Leave());
+    }));
 }
 
 }  // namespace UI::Level

@@ -30,7 +30,7 @@ protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
-    void RemoveEvent() override { events_.Release(); }
+    void RemoveEvent() override;
     void Clear() override;
 
 private:
@@ -52,7 +52,7 @@ private:
     bool CanPress() const { return !hasNext_ && !hasReplay_ && !starIsFlying_; }
     void OnBtnNextClicked();
     void OnBtnReplayClicked();
-    Engine::Routine Leave();
+    Engine::Routine Leave(std::function<void()> onwards);
 
     LevelVictoryTestUI* ui_ = nullptr;
     Core::PageEvents events_;
@@ -61,6 +61,7 @@ private:
     int scoreTotal_ = 0, nowScore_ = 0;
     bool hasNext_ = false, hasReplay_ = false;
     bool starIsFlying_ = false;
+    Engine::RoutineHandle leave_;
     std::function<void()> clearCall_;  // what follows once the page is gone
 };
 
