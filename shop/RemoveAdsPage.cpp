@@ -27,6 +27,7 @@ void RemoveAdsPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
     callBack_ = args.Get<Action>(0);
+    buyCall_ = args.Get<Action>(1);
     ShowProduct();
 }
 
@@ -49,7 +50,10 @@ void RemoveAdsPage::ShowProduct() {
 void RemoveAdsPage::AddEvent() {
     events_.Click(ui_->BuyBtnBtn, [] { ShopHandler::BuyRemoveAdRightDirect(ShopHandler::BuySourceEnum::BuySourceOffer); });
     events_.Click(ui_->CloseBtn, [this] { ClosePage(); });
-    events_.Hear(MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) { ClosePage(); });
+    events_.Hear(MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) {
+        if (buyCall_) callBack_ = std::exchange(buyCall_, {});
+        ClosePage();
+    });
 }
 
 void RemoveAdsPage::ClosePage() {

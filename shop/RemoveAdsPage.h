@@ -10,7 +10,7 @@ class RemoveAdsUI;
 namespace RemoveAds {
 
 // Sells the end of all ads, cheaper to those who have played long. Opened with what to call
-// when it closes, bought or not.
+// when it closes; a second action takes its place when something was bought.
 class RemoveAdsPage : public GamePage {
 protected:
     void Init() override;
@@ -24,7 +24,7 @@ private:
 
     RemoveAdsUI* ui_ = nullptr;
     Core::PageEvents events_;
-    Action callBack_;
+    Action callBack_, buyCall_;
 };
 
 }  // namespace RemoveAds

@@ -68,13 +68,11 @@ public:
 
 private:
     bool Open() override {
-        if (HasRight()) return false;
+        if (Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
         ShopHandler::AdRemoveDialogHasPop();
         Report(DlgShow::DlgNameEnum::DlgNameAdfreeDlg);
-        return OpenPage(UIType::RemoveAds, {While([this] { HasRight() ? Stop() : GoOn(); })});
+        return OpenPage(UIType::RemoveAds, {OnClose(), OnFollow()});
     }
-    // Who has just bought it is told so, by a page that no other pop-up must cover.
-    static bool HasRight() { return Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights(); }
 };
 
 // The days are those on which the game was started. At first every one counts, later every third.
