@@ -454,6 +454,16 @@ const Rule Rules[] = {
                            std::ranges::all_of(turn.Reward, &ConfigIdCount::IsGroup);
                 });
      }},
+    {"unicornrace", "who wins three levels a day arrives before the third opponent",
+     [] {
+         return Each<ConfUnicornRace>([](const ConfUnicornRace& turn) {
+             constexpr int MinutesForAFlag = 24 * 60 / 3, ArrivedBefore = 2;
+             return std::ranges::count_if(turn.AI, [](int id) {
+                        const auto* pace = ConfUnicornRaceAI::Get(id);
+                        return pace && (pace->StartValue + pace->EndValue) / 2 <= MinutesForAFlag;
+                    }) <= ArrivedBefore;
+         });
+     }},
     {"aiinfo", "there are four names or more", [] { return ConfAIInfo::Data.IsEmpty() || ConfAIInfo::Data.Count() >= 4; }},
     {"jigsawround", "pictures count from 1; each has 25 pieces in jigsawicon, and an order of all of them",
      [] { return CountsFrom<ConfJigsawRound>(1) && Each<ConfJigsawRound>(HasAllPieces); }},
