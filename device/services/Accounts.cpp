@@ -34,7 +34,16 @@ void Join(const std::string& credential, const std::string& account) {
     Files::Write(EntryFile(KindOf(credential) + " of " + account), credential);
 }
 
-std::string SaveFile(const std::string& account) { return ServerFile("Saves/" + account + ".json"); }
+// A name may come from outside, and becomes part of a path.
+bool IsPlain(const std::string& account) {
+    auto isAllowed = [](unsigned char letter) { return std::isxdigit(letter) || letter == '-'; };
+    return !account.empty() && std::ranges::all_of(account, isAllowed);
+}
+
+std::string SaveFile(const std::string& account) {
+    if (!IsPlain(account)) throw Engine::FileError("no account has the name " + account);
+    return ServerFile("Saves/" + account + ".json");
+}
 
 }  // namespace
 
@@ -71,11 +80,7 @@ std::string AccessTokenOf(const std::string& account) {
 
 std::string AccountWith(const std::string& accessToken) { return Entry("token:" + accessToken); }
 
-// It comes from outside and becomes part of a path.
-bool IsAccount(const std::string& account) {
-    auto isPlain = [](unsigned char letter) { return std::isxdigit(letter) || letter == '-'; };
-    return !account.empty() && std::ranges::all_of(account, isPlain) && std::filesystem::exists(SaveFile(account));
-}
+bool IsAccount(const std::string& account) { return IsPlain(account) && std::filesystem::exists(SaveFile(account)); }
 
 std::string ReadSave(const std::string& account) { return Files::Read(SaveFile(account)); }
 

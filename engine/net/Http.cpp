@@ -40,7 +40,6 @@ namespace {
 
 constexpr std::string_view FileScheme = "file://";
 constexpr int FirstErrorStatus = 400;
-constexpr std::size_t LargestBody = 64 << 20;  // bytes; whoever sends more means no good
 
 using StateRef = std::shared_ptr<HttpRequest::State>;
 
@@ -72,9 +71,9 @@ std::string Escaped(const std::string& text) {
 }
 
 std::size_t Receive(char* bytes, std::size_t, std::size_t size, void* target) {
-    auto& body = *static_cast<std::string*>(target);
-    if (body.size() + size > LargestBody) return 0;  // ends the request as failed
-    body.append(bytes, size);
+    auto& request = *static_cast<HttpRequest::State*>(target);
+    if (request.body.size() + size > request.call.largestBody) return 0;  // ends the request as failed
+    request.body.append(bytes, size);
     return size;
 }
 
@@ -187,7 +186,7 @@ void Dial(HttpRequest::State& state) {
     curl_easy_setopt(line, CURLOPT_TIMEOUT, static_cast<long>(call.timeOut));
     curl_easy_setopt(line, CURLOPT_HTTPHEADER, state.headers);
     curl_easy_setopt(line, CURLOPT_WRITEFUNCTION, Receive);
-    curl_easy_setopt(line, CURLOPT_WRITEDATA, &state.body);
+    curl_easy_setopt(line, CURLOPT_WRITEDATA, &state);
     if (call.method != "GET") {
         curl_easy_setopt(line, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
         curl_easy_setopt(line, CURLOPT_POSTFIELDS, call.body.data());
@@ -222,6 +221,7 @@ void Deliver(std::vector<StateRef>& ended) {
     }
     std::ranges::stable_sort(arrived, {}, [](const StateRef& state) { return state->arrives; });
     for (const StateRef& state : arrived) {
+        if (state->answer.body.size() > state->call.largestBody) state->answer = {0, {}, 0};
         state->body = std::move(state->answer.body);
         state->End(state->answer.status, state->answer.status == 0 ? "no answer" : "");
     }

@@ -26,6 +26,9 @@ struct HttpCall {
     HttpFields headers = {};
     std::string body = {};
     int timeOut = 0;  // seconds; 0: none
+    std::size_t largestBody = LargestText;  // bytes; whoever answers with more means no good, and has not answered
+
+    static constexpr std::size_t LargestText = 4 << 20, LargestFile = 64 << 20;
 
     static HttpCall Post(std::string url, std::string body, std::string contentType);
     static HttpCall PostForm(std::string url, const HttpFields& fields);

@@ -72,6 +72,7 @@ TEST_F(HttpTest, ToldApartAreNoAnswerErrorsAndTimeOuts) {
     });
     HttpRequest missing = Http::Send({.url = "http://host.test/missing"});
     HttpRequest late = Http::Send({.url = "http://host.test/late", .timeOut = 2});
+    HttpRequest tooLong = Http::Send({.url = "http://host.test/missing", .largestBody = 2});
     Http::SetReachable(false);
     HttpRequest offline = Http::Send({.url = "http://host.test/missing"});
     Http::SetReachable(true);
@@ -79,8 +80,10 @@ TEST_F(HttpTest, ToldApartAreNoAnswerErrorsAndTimeOuts) {
     EXPECT_TRUE(missing.HasFailed());
     EXPECT_EQ(missing.Status(), 404);
     EXPECT_EQ(missing.Body(), "why");
-    EXPECT_TRUE(offline.HasFailed());
-    EXPECT_EQ(offline.Status(), 0);
+    for (const HttpRequest& unanswered : {offline, tooLong}) {
+        EXPECT_TRUE(unanswered.HasFailed());
+        EXPECT_EQ(unanswered.Status(), 0);
+    }
     EXPECT_FALSE(late.IsDone());
     Frame(2);
     EXPECT_TRUE(late.HasFailed());
@@ -102,20 +105,25 @@ TEST_F(HttpTest, GivesUpWhereNothingGoodCanCome) {
     LocalServer server([](const std::string& request) -> std::string {
         if (request.starts_with("GET /late")) std::this_thread::sleep_for(std::chrono::milliseconds(1300));
         if (request.starts_with("GET /half")) return "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nwor";
-        if (request.starts_with("GET /endless")) return LocalServer::Whole(std::string(100 << 20, '.'));
+        if (request.starts_with("GET /endless")) return LocalServer::Whole(std::string(5 << 20, '.'));
         if (request.starts_with("GET /elsewhere")) return "HTTP/1.1 302 Found\r\nLocation: http://127.0.0.1:1/\r\n\r\n";
         return "";
     });
-    const std::string addresses[] = {server.Url() + "/late",      server.Url() + "/half",   server.Url() + "/endless",
-                                     server.Url() + "/elsewhere", server.Url() + "/hangup", "http://127.0.0.1:1/",
-                                     "http://0.0.0.0:1/"};  // plain http, and not to this machine
-    for (const std::string& address : addresses) {
-        HttpRequest request = Http::Send({.url = address, .timeOut = 1});
+    auto ask = [](HttpCall call) {
+        HttpRequest request = Http::Send(std::move(call));
         for (int i = 0; i < 500 && !request.IsDone(); ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
             Frame(0.01f);
         }
+        return request;
+    };
+    const std::string addresses[] = {server.Url() + "/late",      server.Url() + "/half",   server.Url() + "/endless",
+                                     server.Url() + "/elsewhere", server.Url() + "/hangup", "http://127.0.0.1:1/",
+                                     "http://0.0.0.0:1/"};  // plain http, and not to this machine
+    for (const std::string& address : addresses) {
+        HttpRequest request = ask({.url = address, .timeOut = 1});
         EXPECT_TRUE(request.HasFailed()) << address;
         EXPECT_EQ(request.Status(), 0) << address;
     }
+    EXPECT_TRUE(ask({.url = server.Url() + "/endless", .largestBody = HttpCall::LargestFile}).HasSucceeded());
 }
