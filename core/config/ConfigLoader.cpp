@@ -39,14 +39,18 @@ public:
     }
 
 private:
-    void Read(int& value) { value = buff_.ReadInt(); }
+    void Read(int& value) {
+        constexpr int Most = 10'000'000;  // the game adds such numbers up, and takes percents of them
+        value = buff_.ReadInt();
+        if (value < -Most || value > Most) throw std::runtime_error("an impossible number, " + std::to_string(value));
+    }
     void Read(float& value) { value = buff_.ReadFloat(); }
     void Read(double& value) { value = buff_.ReadDouble(); }
     void Read(std::string& value) { value = buff_.ReadUTF(); }
     void Read(ConfigIdCount& value) {
         if (!buff_.ReadBool()) return;
-        value.Id = buff_.ReadInt();
-        value.Count = buff_.ReadInt();
+        Read(value.Id);
+        Read(value.Count);
     }
     template <Engine::Enumeration E>
     void Read(E& value) {

@@ -17,14 +17,17 @@ class TakenForGranted {
 public:
     template <class T>
     void operator()(std::string_view name, T& value) {
-        if (!name.ends_with("Seed")) Keep(value);
+        if (name.ends_with("Seed")) return;
+        most_ = name.find("Coin") == name.npos ? Most : MostCoins;
+        Keep(value);
     }
 
 private:
-    static constexpr int Most = 2'000'000'000;
+    static constexpr int Most = 10'000'000;  // leaves room for sums and percents
+    static constexpr int MostCoins = 2'000'000'000;
     static constexpr std::int64_t MostLong = 4'000'000'000'000'000'000;
 
-    void Keep(int& count) { count = std::clamp(count, -Most, Most); }
+    void Keep(int& count) { count = std::clamp(count, -most_, most_); }
     void Keep(std::int64_t& count) { count = std::clamp(count, -MostLong, MostLong); }
     template <class T>
     void Keep(std::optional<T>& value) {
@@ -55,6 +58,8 @@ private:
     void Keep(T& value) {
         if constexpr (requires { value.Fields(*this); }) value.Fields(*this);
     }
+
+    int most_ = Most;  // for the present member
 };
 
 }  // namespace

@@ -25,7 +25,7 @@ struct HttpCall {
     std::string method = "GET";
     HttpFields headers = {};
     std::string body = {};
-    int timeOut = 0;  // seconds; 0: none
+    int timeOut = 0;                        // seconds; 0: none
     std::size_t largestBody = LargestText;  // bytes; whoever answers with more means no good, and has not answered
 
     static constexpr std::size_t LargestText = 4 << 20, LargestFile = 64 << 20;

@@ -5,12 +5,13 @@
 namespace Engine {
 
 std::shared_ptr<TextTable> TextTable::Read(const AssetBytes& source) {
-    constexpr std::size_t SmallestText = 2 * sizeof(std::uint32_t);
+    constexpr std::size_t SmallestText = 2 * sizeof(std::uint32_t), LongestText = 5000;  // bytes
     auto table = std::make_shared<TextTable>();
     ByteReader reader(source.bytes);
     for (std::size_t left = reader.ReadCount(SmallestText); left > 0; --left) {
-        std::string_view key = reader.ReadText();
-        table->Add(key, std::string(reader.ReadText()));
+        std::string_view key = reader.ReadText(), text = reader.ReadText();
+        if (text.size() > LongestText) throw std::runtime_error("no label has room for a text this long");
+        table->Add(key, std::string(text));
     }
     return table;
 }

@@ -1,5 +1,6 @@
 #include "play/model/PlayStageLoader.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/config/ByteArray.h"
@@ -159,7 +160,8 @@ bool PlayStageBinLoader::HasAllStages(std::span<const std::byte> content) {
     for (const auto& [id, stage] : ::Config::ConfStage::Data) {
         if (stage.Move <= 0 || !levels.levelOffsets_.contains(stage.StageID)) return false;
     }
-    return true;
+    return std::ranges::none_of(levels.levelOffsets_,
+                                [&](const auto& level) { return levels.GetLevelConfig(level.first).IsMissing(); });
 }
 
 PlayLevelConfig PlayStageBinLoader::GetLevelConfig(int id) const {

@@ -30,7 +30,7 @@ public:
     PlayLevelConfig GetLevelConfig(int id) const override;
     const ItemDesc* GetItemDesc(int index) const override;
 
-    // Whether such a file has every level that the stage table names.
+    // Whether such a file has every level that the stage table names, and none that cannot be built.
     static bool HasAllStages(std::span<const std::byte> content);
 
 private:

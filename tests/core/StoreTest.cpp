@@ -228,10 +228,12 @@ TEST_F(StoreTest, SavesThatCannotBeUsedAreKeptBesideTheNewOnes) {
 // The game counts on from whatever it reads.
 TEST_F(StoreTest, CountersFromElsewhereHaveRoomToGrow) {
     auto save = StoreSerializer::Read(R"({"Version":2, "Common":{"SessionCountToday":2147483647},
-        "Analyze":{"PlayTimes":{"3":2147483647}}, "UnicornRace":{"AiList":[{"Seed":2147483647,"CurProgress":-2147483648}]}})");
-    EXPECT_EQ(save->Common.SessionCountToday, 2'000'000'000);
-    EXPECT_EQ(save->Analyze.PlayTimes.Get(3), 2'000'000'000);
-    EXPECT_EQ((*save->UnicornRace.AiList)[0]->CurProgress, -2'000'000'000);
+        "Currency":{"CoinNum":1999999999}, "Analyze":{"PlayTimes":{"3":2147483647}},
+        "UnicornRace":{"AiList":[{"Seed":2147483647,"CurProgress":-2147483648}]}})");
+    EXPECT_EQ(save->Common.SessionCountToday, 10'000'000);
+    EXPECT_EQ(save->Currency.CoinNum, 1'999'999'999);
+    EXPECT_EQ(save->Analyze.PlayTimes.Get(3), 10'000'000);
+    EXPECT_EQ((*save->UnicornRace.AiList)[0]->CurProgress, -10'000'000);
     EXPECT_EQ((*save->UnicornRace.AiList)[0]->Seed, 2147483647);
 }
 

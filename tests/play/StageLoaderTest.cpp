@@ -77,6 +77,7 @@ TEST_F(StageLoaderTest, ReadsALevelAndItsItems) {
     EXPECT_EQ(arrow->Monster, MonsterType::Lock);
     EXPECT_EQ(arrow->Obstacle, ObstacleType::Smoke);
     EXPECT_EQ(arrow->Tag, TagType::NormalTag5);
+    EXPECT_TRUE(PlayStageBinLoader::HasAllStages(File()));
     EXPECT_EQ(loader.GetItemDesc(0)->Color, ItemColor::Blue);
     EXPECT_EQ(logged, "");
 
@@ -103,6 +104,7 @@ TEST_F(StageLoaderTest, RefusesLevelsThatCannotBeBuilt) {
         logged.clear();
         EXPECT_TRUE(PlayStageBinLoader(file).GetLevelConfig(5).IsMissing());
         EXPECT_THAT(logged, HasSubstr("Level 5 cannot be used"));
+        EXPECT_FALSE(PlayStageBinLoader::HasAllStages(file));
     }
 }
 
