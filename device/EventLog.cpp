@@ -1,6 +1,8 @@
 #include "device/EventLog.h"
 
+#include <cerrno>
 #include <chrono>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <utility>
@@ -62,7 +64,7 @@ void EventLog::Append(const std::deque<std::string>& lines) const {
     if (isFull) fs::rename(file_, older_, error);
     std::ofstream file(file_, std::ios::app);
     for (const std::string& line : lines) file << line << '\n';
-    if (!file.flush()) Engine::LogError("{} cannot be written", file_);
+    if (!file.flush()) Engine::LogError("cannot write {}: {}", file_, std::strerror(errno));
 }
 
 }  // namespace Device

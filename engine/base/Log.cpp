@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -39,13 +40,24 @@ std::string Stack() {
 
 constexpr const char* KindNames[] = {"error", "assert", "warning", "info", "exception"};
 
-bool IsShown(LogKind kind) { return kind == LogKind::Exception || (kind <= filter && filter != LogKind::Exception); }
+// "cannot write FILE: REASON" comes from everybody who tries, again and again: a full or locked disk is told once.
+bool IsToldAlready(std::string_view text) {
+    static std::set<std::string, std::less<>> reasons;
+    std::size_t place = text.find("cannot write "), reason = text.rfind(": ");
+    if (place == text.npos || reason == text.npos || reason < place) return false;
+    return !reasons.emplace(text.substr(reason)).second;
+}
+
+bool IsShown(LogKind kind, std::string_view text) {
+    bool isWanted = kind == LogKind::Exception || (kind <= filter && filter != LogKind::Exception);
+    return isWanted && !IsToldAlready(text);
+}
 
 }  // namespace
 
 void WriteLog(LogKind kind, std::string_view text) {
     std::lock_guard lock(mutex);
-    if (IsShown(kind))
+    if (IsShown(kind, text))
         std::fprintf(stderr, "%s: %.*s\n", KindNames[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
     if (inListener || listeners.empty()) return;
     inListener = true;

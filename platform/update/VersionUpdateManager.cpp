@@ -31,6 +31,8 @@ struct MinManifest {
     FIELDS(MinVersion, ForceVersion, MinRAM, MinSystemVersion, MinIPadSystemVersion, MinIPodSystemVersion)
 };
 
+constexpr std::size_t MostQuoted = 200;  // letters of a bad manifest in the log
+
 Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::Manifest)> callback) {
     const auto server = Engine::ReadSettings<VersionUpdateSettings>("VersionUpdateSettings");
     if (!server.EnableRemoteVersionUpdate || !Engine::Http::IsReachable()) co_return;
@@ -43,8 +45,8 @@ Engine::Routine DownloadVersionUpdate(std::function<void(VersionUpdateManager::M
     try {
         Engine::ReadJson(request.Body(), said, {.ignoreNameCase = true});
     } catch (const Engine::JsonError& error) {
-        Log::D::Error("[VersionUpdateDownloader] Decoding server min manifest failed. Json {0}. Error {1}", request.Body(),
-                      error.what());
+        Log::D::Error("[VersionUpdateDownloader] Decoding server min manifest failed. Json {0}. Error {1}",
+                      request.Body().substr(0, MostQuoted), error.what());
         co_return;
     }
     callback({said.MinVersion, said.ForceVersion, said.MinRAM, said.MinSystemVersion, said.MinIPadSystemVersion,

@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "app/Game.h"
 #include "core/config/CommonTable.h"
 #include "core/config/ItemTables.h"
 #include "core/config/LevelTables.h"
+#include "core/locale/LocaleManager.h"
 #include "core/message/Messager.h"
 #include "core/resource/BundleManifest.h"
 #include "core/store/StoreManager.h"
@@ -34,6 +36,7 @@
 #include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/files/Preferences.h"
+#include "engine/resource/PackFile.h"
 #include "engine/scene/ClassRegistry.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Clock.h"
@@ -218,20 +221,30 @@ TEST(WholeGame, YetAnotherSaveMayComeWhileOneIsSetUp) {
     });
 }
 
-TEST(WholeGame, DownloadedTablesThatLeaveNothingToPlayGiveWayToThePackagedOnes) {
-    WholeGame::Play([](WholeGame& game) {
-        const std::string noPack = "published by mistake";
-        auto set = Bundle::Runtime::Manifest::Read(Files::Read(Files::InPackage("AssetBundle/manifest.json")));
-        set.BundleInfos.insert(
-            set.BundleInfos.begin(),
-            {"news", static_cast<int>(noPack.size()), Engine::Sha256(noPack), false, false, {}, {"Config/Core/config.bytes"}});
-        Files::Write(Files::InData("AssetBundle/manifest.json"), Engine::WriteJson(set));
-        Files::Write(Files::InData("AssetBundle/news"), noPack);
-        Engine::Preferences::SetText("UpdateBundleOfAppVersion", "99.0");
-        game.Start();
-        game.WaitForTick();
-        EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains(testing::HasSubstr("the packaged bundles are")));
-    });
+// Its last table, level or text lacks a byte.
+TEST(WholeGame, ADownloadedSetWithAnythingUselessGivesWayToThePackagedOne) {
+    for (std::string path : {"Config/Core/config.bytes", "Config/levels_bin.bytes", "Locale/LanguageSource/en"}) {
+        WholeGame::Play([path](WholeGame& game) {
+            auto set = Bundle::Runtime::Manifest::Read(Files::Read(Files::InPackage("AssetBundle/manifest.json")));
+            auto packaged = std::ranges::find_if(
+                set.BundleInfos, [&](const auto& bundle) { return std::ranges::count(bundle.Addressables, path) > 0; });
+            auto asset = Engine::PackFile::Open(Files::InPackage("AssetBundle/" + packaged->BundleName))->Read(path);
+            std::filesystem::create_directories(Files::InData("AssetBundle"));
+            Engine::PackWriter writer;
+            writer.Add(path, std::vector(asset.bytes.begin(), asset.bytes.end() - 1));
+            writer.Write(Files::InData("AssetBundle/news"));
+            std::string news = Files::Read(Files::InData("AssetBundle/news"));
+            set.BundleInfos.insert(
+                set.BundleInfos.begin(),
+                {"news", static_cast<int>(news.size()), Engine::Sha256(news), false, false, std::vector<std::string>(), {path}});
+            Files::Write(Files::InData("AssetBundle/manifest.json"), Engine::WriteJson(set));
+            Engine::Preferences::SetText("UpdateBundleOfAppVersion", "99.0");
+            game.Start();
+            game.WaitForTick();
+            EXPECT_THAT(std::exchange(game.Errors, {}), testing::Contains(testing::HasSubstr("the packaged bundles are")));
+            EXPECT_EQ(Locale::LocaleManager::Translate("3"), "Play") << path;
+        });
+    }
 }
 
 TEST(WholeGame, OnlyFaultsReachThePlayersTerminal) {
@@ -242,8 +255,10 @@ TEST(WholeGame, OnlyFaultsReachThePlayersTerminal) {
         for (auto kind : {Engine::LogKind::Log, Engine::LogKind::Warning, Engine::LogKind::Error, Engine::LogKind::Exception}) {
             Engine::WriteLog(kind, "news");
         }
-        EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: news\nexception: news\n");
-        EXPECT_THAT(std::exchange(game.Errors, {}), testing::SizeIs(3));
+        for (const char* file : {"save", "settings"}) Engine::LogError("cannot write {}: the disk is full", file);
+        EXPECT_EQ(testing::internal::GetCapturedStderr(),
+                  "error: news\nexception: news\nerror: cannot write save: the disk is full\n");
+        EXPECT_THAT(std::exchange(game.Errors, {}), testing::SizeIs(5));
     });
 }
 
