@@ -35,6 +35,7 @@ void LocaleManager::Create() {
     std::string path = PathOf(NativeUtil::NativeUtils::GetDeviceLanguage());
     if (!IsSpoken(path)) path = PathOf("en");
     table = Resource::ResManager::LoadAsset<Engine::TextTable>(path);
+    if (!table && Bundle::Runtime::BundleManager::Instance()->GiveUpDownloadedSet()) return Create();
     Device::SetWords(&Translate);
 }
 

@@ -10,10 +10,12 @@
 #include "device/Messages.h"
 #include "device/Phone.h"
 #include "device/Profile.h"
+#include "device/services/Accounts.h"
 #include "device/services/Identity.h"
 #include "device/services/WebView.h"
 #include "engine/app/Application.h"
 #include "engine/files/Files.h"
+#include "engine/files/Hash.h"
 #include "engine/files/JsonFields.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
@@ -255,6 +257,16 @@ TEST_F(PhoneTest, TheBackendSignsInAndKeepsTheLastSave) {
 
     EXPECT_EQ(code(post("store", "{}", "../../somebody")), 401);
     EXPECT_EQ(code(post("sign_in", R"({"id_token":"made up"})")), 401);
+
+    // Another phone writes to the server's folder, too: what it says of an account leads nowhere else.
+    const std::string outside = ServerFile("../outside.json");
+    Engine::Files::Write(outside, "{}");
+    Engine::Files::Write(ServerFile("Accounts/" + Engine::Sha256("token:odd")), "../../outside");
+    auto request = Engine::Http::Send(
+        {.url = host + "store", .method = "POST", .headers = {{"Authorization", "odd"}}, .body = R"({"store_content":"new"})"});
+    Wait(1);
+    EXPECT_TRUE(request.HasFailed());
+    EXPECT_EQ(Engine::Files::Read(outside), "{}");
 }
 
 TEST_F(PhoneTest, AWebViewHasOnePageAndSaysNothingWhenItIsGone) {
