@@ -19,7 +19,9 @@ using Resource::ResManager;
 void GameBundleManager::DownLoadAllManualBundles(bool isEnterGame) {
     for (const auto* event : Data::Activity::LiveEvents()) {
         if (!event->Bundles) continue;
-        auto tell = [event](bool isSuccess) { Message::Messager::Dispatch(event->BundleHasCome, isSuccess); };
+        auto tell = [event](bool isSuccess) {
+            if (event->BundleHasCome) Message::Messager::Dispatch(*event->BundleHasCome, isSuccess);
+        };
         for (const std::string& bundle : event->Bundles()) DownLoadBundle(bundle, tell);
     }
     for (const auto& [id, bundle] : Config::ConfSpecialOfferBundle::Data) DownLoadBundle(bundle.Res);

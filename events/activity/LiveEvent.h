@@ -8,6 +8,7 @@
 #include "analytics/Reports.h"
 #include "core/message/MessageCmd.h"
 #include "core/store/SavedEnums.h"
+#include "engine/draw/Sprite.h"
 #include "guide/GuideDefine.h"
 #include "play/model/PlayTypes.h"
 #include "ui/framework/PageArgs.h"
@@ -29,7 +30,7 @@ struct LiveEvent {
     ActivityType Type;
     int (*UnlockLevel)();                        // the level that opens it to the player; -1 when its table is missing
     std::vector<std::string> (*Bundles)() = {};  // what it shows is downloaded before it can begin
-    Message::MessageCmd BundleHasCome{};
+    std::optional<Message::MessageCmd> BundleHasCome = {};
 
     // --- the player. Only a running event can be joined: who answers its start page later stays out.
     bool (*IsAnswered)() = [] { return true; };  // the start page: from then on the map shows the icon
@@ -39,12 +40,12 @@ struct LiveEvent {
 
     // --- its icon on the map, and the pieces of won levels that fly there
     UI::GameLevel::IconType Icon{};
-    Message::MessageCmd ShowIcon{};                    // looks anew whether it is there
+    std::optional<Message::MessageCmd> ShowIcon = {};  // looks anew whether it is there
     std::optional<Message::MessageCmd> HideIcon = {};  // with false, when it goes
     const char* IconPlace = "";                        // its name among the places of the page
     int& (*Pieces)() = {};                             // won, and not yet flown
-    Message::MessageCmd PiecesArrived{};
-    int PieceLook = 0;   // 0: one of its own
+    std::optional<Message::MessageCmd> PiecesArrived = {};
+    Engine::SpriteRef (*PieceSprite)() = [] { return Engine::SpriteRef(); };  // the jigsaw's are cut from its picture
     float PieceJoy = 0;  // seconds for which the icon celebrates longer than others
 
     // --- in main levels: pieces hang on the boards, and are counted at the top in place of the goals
@@ -73,7 +74,7 @@ struct LiveEvent {
     };
     Words (*GetWords)() = {};
     bool (*IsWorthALook)() = [] { return true; };
-    Reports::DlgNameEnum InvitedReport{};
+    std::optional<Reports::DlgNameEnum> InvitedReport = {};
     Platform::Analyze::BtnClick::TimingEnum StartButton = Platform::Analyze::BtnClick::TimingEnum::TimingVoid;
 
     bool HasContent() const;  // all of it has been downloaded

@@ -1,4 +1,5 @@
 #include "core/config/EventTables.h"
+#include "core/resource/ResManager.h"
 #include "events/activity/LiveEvent.h"
 #include "events/flower/FortuneFlowerHandler.h"
 
@@ -36,7 +37,7 @@ extern const LiveEvent FortuneFlowerEvent{
     .IconPlace = "GameLevelFlowerPos",
     .Pieces = []() -> int& { return FortuneFlowerDataManager::Instance()->FlyDropNum; },
     .PiecesArrived = Message::MessageCmd::PlayFlowerProgressAnim,
-    .PieceLook = 3,
+    .PieceSprite = [] { return Resource::ResManager::LoadFortuneFlowerSprite("FortuneFlowerWater"); },
 
     .LevelPiece = Play::PuzzleType::Flower,
     .LevelPieceIcon = "IconFortuneFlower",

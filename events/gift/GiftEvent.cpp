@@ -1,4 +1,5 @@
 #include "core/config/EventTables.h"
+#include "core/resource/ResManager.h"
 #include "events/activity/LiveEvent.h"
 #include "events/gift/MagicGiftDataMgr.h"
 #include "events/gift/MagicGiftHandler.h"
@@ -24,7 +25,7 @@ extern const LiveEvent MagicGiftEvent{
     .IconPlace = "GameLevelMagicGiftPos",
     .Pieces = []() -> int& { return MagicGiftDataMgr::Instance()->MagicFlagNum; },
     .PiecesArrived = Message::MessageCmd::PlayMagicGiftProgressAnim,
-    .PieceLook = 4,
+    .PieceSprite = [] { return Resource::ResManager::LoadCommonUISprite("RainbowElf"); },
     .PieceJoy = 0.5f,
 
     .LevelWon =

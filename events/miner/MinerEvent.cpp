@@ -1,4 +1,5 @@
 #include "core/config/EventTables.h"
+#include "core/resource/ResManager.h"
 #include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/miner/DreamMinerHandler.h"
@@ -25,7 +26,7 @@ extern const LiveEvent DreamMinerEvent{
     .IconPlace = "GameLevelDreamMinerPos",
     .Pieces = []() -> int& { return DreamMinerDataManager::Instance()->CanFlyStarCount; },
     .PiecesArrived = Message::MessageCmd::PlayDreamMinerProgressAnim,
-    .PieceLook = 2,
+    .PieceSprite = [] { return Resource::ResManager::LoadCommonUISprite("IconDreamMiner"); },
 
     .LevelPiece = Play::PuzzleType::Miner,
     .LevelPieceIcon = "IconDreamMiner",

@@ -1,4 +1,5 @@
 #include "core/config/EventTables.h"
+#include "core/resource/ResManager.h"
 #include "events/activity/LiveEvent.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
@@ -28,7 +29,7 @@ extern const LiveEvent RaceEvent{
     .IconPlace = "GameLevelUnicornPos",
     .Pieces = []() -> int& { return UnicornRaceDataManager::Instance()->RaceFlagNum; },
     .PiecesArrived = Message::MessageCmd::PlayProgressAnim,
-    .PieceLook = 1,
+    .PieceSprite = [] { return Resource::ResManager::LoadUnicornRaceSprite("UnicornFlag"); },
 
     .LevelPiece = Play::PuzzleType::Unicorn,
     .LevelPieceIcon = "IconUnicornRace",

@@ -81,7 +81,7 @@ private:
         event_.Answer();
         if (wantsToJoin && event_.Join()) Follow();
         else GoOn();
-        Messager::Dispatch(event_.ShowIcon);
+        if (event_.ShowIcon) Messager::Dispatch(*event_.ShowIcon);
     }
     // The player goes where the dialog leads.
     virtual void Follow() {

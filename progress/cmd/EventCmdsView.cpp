@@ -32,6 +32,7 @@ using View::Effect::Pfx::PfxType;
 using View::Effect::Pfx::Base::PfxDataBase;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
+using View::Effect::Pfx::PfxData::EventPiecePfxData;
 using View::Effect::Pfx::PfxData::IntPfxData;
 using View::Effect::Pfx::PfxData::JigsawPfxData;
 
@@ -80,6 +81,12 @@ constexpr int FlyNumMax = 5;            // pieces of one event
     return data;
 }
 
+::Pool::Ref<PfxDataBase> Piece(const LiveEvent& event) {
+    auto data = PfxDataFactory::Pop<EventPiecePfxData>();
+    data->Sprite = event.PieceSprite;
+    return data;
+}
+
 // Over the icon in a bow, and out.
 void Rise(const PfxManager::InfoRef& piece, Vec3 target) {
     Node* node = PfxManager::Instance()->GetEffect(piece);
@@ -100,17 +107,18 @@ float Fly(const LiveEvent& event, int num, int slot) {
     Vec3 target = icon->Position();
     int count = std::min(num, FlyNumMax);
     float delay = static_cast<float>(slot) * EachActivityDelayTime;
+    bool isJigsaw = event.Type == ::Data::Activity::ActivityType::JigsawPuzzle;
     for (int i = 0; i < count; ++i) {
         float start = delay + static_cast<float>(i) * FlyInterval;
-        auto piece = PfxInfoFactory::Pop(event.PieceLook ? PfxType::ActivitySubjectFlyPfx : PfxType::FavoriteItemPfx,
+        auto piece = PfxInfoFactory::Pop(isJigsaw ? PfxType::FavoriteItemPfx : PfxType::ActivitySubjectFlyPfx,
                                          target + Vec3{ShownBeside, 0, 0}, {.DelayTime = start});
-        piece->Data = event.PieceLook ? Number(event.PieceLook) : JigsawPiece(count - 1 - i);
+        piece->Data = isJigsaw ? JigsawPiece(count - 1 - i) : Piece(event);
         PfxManager::Instance()->ShowEffect(piece);
         DelayViewManager::Instance()->Delay(start + SubjectShowTime, [=] { Rise(piece, target); });
     }
     DelayViewManager::Instance()->Delay(
         delay + static_cast<float>(count) * FlyInterval + FlyTime + SubjectShowTime, [=, arrived = event.PiecesArrived] {
-            Messager::Dispatch(arrived, num);
+            if (arrived) Messager::Dispatch(*arrived, num);
             PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::PuzzleCollectionPfx, target));
         });
     return delay + static_cast<float>(count - 1) * FlyInterval + FlyTime + SubjectShowTime + ArrivalEffectTime + event.PieceJoy;

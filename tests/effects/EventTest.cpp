@@ -13,6 +13,7 @@
 #include "engine/files/JsonFields.h"
 #include "engine/resource/AtlasFile.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/LiveEvent.h"
 #include "events/miner/DreamMinerDataManager.h"
 #include "events/pet/PetActivityDataManager.h"
 #include "tests/effects/PfxTest.h"
@@ -250,23 +251,30 @@ TEST_F(EventTest, ThePetMovesOnlyWhileItCanBeFed) {
     PetActivityDataManager::Destroy();
 }
 
-TEST_F(EventTest, IconsGoByNumbers) {
+TEST_F(EventTest, MedalsGoByPlaces) {
     struct Case {
-        const char* code;
         int value;
         const char* sprite;
     };
-    const Case cases[] = {
-        // clang-format off
-        {"ActivityFlyIconPfx", 1, "UnicornFlag"}, {"ActivityFlyIconPfx", 2, "IconDreamMiner"}, {"ActivityFlyIconPfx", 3, "FortuneFlowerWater"},
-        {"ActivityFlyIconPfx", 4, "RainbowElf"},  {"ActivityFlyIconPfx", 7, "IconCoin"},       {"UnicornMedalFlyPfx", 2, "Unicorn2nd"},
-        // clang-format on
-        {"UnicornMedalFlyPfx", 4, ""},
-    };
-    for (const Case& each : cases) {
-        Make(fmt::format(R"(<{} icon="Icon"/><Box name="Icon"><Image sprite="Atlas/CommonUI:IconCoin"/></Box>)", each.code));
+    for (const Case& each : {Case{2, "Unicorn2nd"}, {4, ""}}) {
+        Make(R"(<UnicornMedalFlyPfx icon="Icon"/><Box name="Icon"><Image sprite="Atlas/CommonUI:IconCoin"/></Box>)");
         PlayNumber(each.value);
         EXPECT_THAT(Shown({"Icon"}), ElementsAre(each.sprite));
+    }
+}
+
+TEST_F(EventTest, EachEventHasAPieceOfItsOwn) {
+    using enum Data::Activity::ActivityType;
+    for (auto [type, sprite] : {std::pair{Race, "UnicornFlag"},
+                                {DreamMiner, "IconDreamMiner"},
+                                {FortuneFlower, "FortuneFlowerWater"},
+                                {MagicGift, "RainbowElf"},
+                                {FriendsTreasure, ""}}) {
+        Make(R"(<ActivityFlyIconPfx icon="Icon"/><Box name="Icon"><Image sprite="Atlas/CommonUI:IconCoin"/></Box>)");
+        EventPiecePfxData piece;
+        piece.Sprite = Data::Activity::FindLiveEvent(type)->PieceSprite;
+        Play(&piece);
+        EXPECT_THAT(Shown({"Icon"}), ElementsAre(sprite));
     }
 }
 
@@ -294,7 +302,7 @@ TEST_F(EventTest, ThePlayersRowClimbsAndThenTellsItsNewRank) {
     climb.Count = -1;
     Play(&climb);
     EXPECT_THAT(Shown({"Name"}), ElementsAre("3498"));  // who has given no name is "you" in every language
-    Run(0.5f);  // and is shown anew before it has arrived
+    Run(0.5f);                                          // and is shown anew before it has arrived
 
     Store::StoreRoot::Inst->Other.UserName = "zoe";
     climb.Rank = 9;

@@ -6,6 +6,7 @@
 #include "core/config/TableEnums.h"
 #include "core/pool/Pool.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Object.h"
 #include "play/model/PlayTypes.h"
 #include "play/view/CelebrationConfig.h"
@@ -88,6 +89,10 @@ struct ChangeIconPfxData : Base::PfxDataBase {
         IsTreasure = false;
         Id = 0;
     }
+};
+
+struct EventPiecePfxData : Base::PfxDataBase {
+    Engine::SpriteRef (*Sprite)() = nullptr;
 };
 
 struct ChangeSpritePfxData : Base::PfxDataBase {

@@ -94,10 +94,10 @@ void IconColumns::Listen(Core::PageEvents& events) {
     for (const LiveEvent* event : LiveEvents()) {
         if (event->Icon == None) continue;
         auto refresh = [this, event] { ShowEvent(*event, CanBeEntered(*event)); };
-        events.Hear(event->ShowIcon, refresh);
+        if (event->ShowIcon) events.Hear(*event->ShowIcon, refresh);
         if (event->HideIcon) events.Hear(*event->HideIcon, [this, event](bool isShown) { ShowEvent(*event, isShown); });
-        if (!event->Bundles) continue;
-        events.Hear(event->BundleHasCome, [event, refresh](bool isSuccess) {
+        if (!event->BundleHasCome) continue;
+        events.Hear(*event->BundleHasCome, [event, refresh](bool isSuccess) {
             if (isSuccess && event->HasContent()) refresh();
         });
     }

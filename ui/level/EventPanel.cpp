@@ -109,9 +109,9 @@ void EventPanel::OnClickActStart() {
 void EventPanel::Join(const LiveEvent& event) {
     Leave();
     if (event.Type == ActivityType::MagicGift) ReportClick(BtnClick::BtnNameEnum::BtnNameMagicArea);
-    Messager::Dispatch(event.ShowIcon);
+    if (event.ShowIcon) Messager::Dispatch(*event.ShowIcon);
     UIManager::Instance()->ClosePage(UIType::MagicGiftLevelEnter);
-    ReportDialog(event.InvitedReport);
+    if (event.InvitedReport) ReportDialog(*event.InvitedReport);
     auto join = [&event] {
         if (event.Join() && event.Open) event.Open(DlgShow::TimingEnum::TimingClick);
     };

@@ -16,15 +16,8 @@ namespace View::Effect::Pfx::Actions {
 
 using Resource::ResManager;
 
-void ActivityFlyIconPfx::OnShow(PfxDataBase* data, PfxInfo&) {
-    auto* event = dynamic_cast<IntPfxData*>(data);
-    switch (event ? event->value : 0) {
-        case 1: ResManager::LoadUnicornRaceSprite(icon_.Get(), "UnicornFlag"); break;
-        case 2: ResManager::LoadCommonUISprite(icon_.Get(), "IconDreamMiner"); break;
-        case 3: ResManager::LoadFortuneFlowerSprite(icon_.Get(), "FortuneFlowerWater"); break;
-        case 4: ResManager::LoadCommonUISprite(icon_.Get(), "RainbowElf"); break;
-        default: break;
-    }
+void ActivityFlyIconPfx::Dress(const EventPiecePfxData& piece, const PfxInfo&) {
+    icon_->SetSprite(piece.Sprite());
     icon_->SetNativeSize();
 }
 

@@ -13,11 +13,9 @@ namespace View::Effect::Pfx::Actions {
 
 using UI::CommonReward::ChestKelvorType;
 
-// What a level brought for an event (IntPfxData: 1 flag of the race, 2 fuel of the mine,
-// 3 water of the flower, 4 elf of the magic gift).
-class ActivityFlyIconPfx : public WithIcon {
-public:
-    void OnShow(PfxDataBase* data, PfxInfo& info) override;
+// What a level brought for an event.
+class ActivityFlyIconPfx : public PfxFor<EventPiecePfxData, WithIcon> {
+    void Dress(const EventPiecePfxData& piece, const PfxInfo& info) override;
 };
 
 // An item, or a treasure of the mine.

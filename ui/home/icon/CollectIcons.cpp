@@ -46,7 +46,7 @@ void Enter(Data::Activity::ActivityType type, DlgShow::SourceEnum source) {
     auto open = [&event] { event.Open(DlgShow::TimingEnum::TimingClick); };
     bool isRunning = Data::Activity::ActivityDataManager::Instance()->IsState(type, Data::Activity::ActivityState::Opening);
     if (!isRunning || event.IsJoined()) return open();
-    ReportDialog(event.InvitedReport, source);
+    if (event.InvitedReport) ReportDialog(*event.InvitedReport, source);
     UIManager::Instance()->OpenPage(event.StartPage, event.StartArgs(open, {}));
 }
 

@@ -70,8 +70,8 @@ void GameLevelDownloadIcon::Show() {
 
 void GameLevelDownloadIcon::AddEvent() {
     for (const auto* event : Data::Activity::LiveEvents()) {
-        if (!event->Bundles) continue;
-        events_.Hear(event->BundleHasCome, [this, event](bool isSuccess) {
+        if (!event->BundleHasCome) continue;
+        events_.Hear(*event->BundleHasCome, [this, event](bool isSuccess) {
             if (isSuccess && event->Type == map_->DownloadIconType()) ShowPercent();
         });
     }
