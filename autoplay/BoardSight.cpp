@@ -4,6 +4,7 @@
 #include <bit>
 
 #include "play/effects/Reach.h"
+#include "play/model/ElementKinds.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataDefine.h"
@@ -126,9 +127,8 @@ void BoardSight::See(const ElementData& element) {
     if (!element.CanDestroy) Mark(firm_, cell);
 
     ElementType kind = element.GetElementType();
-    bool isGoal = kind == ElementType::Color || kind == ElementType::Clone || kind == ElementType::Mirror;
     if (IsPrize(element)) Mark(prizes_, cell);
-    else if (isGoal) Mark(goals_, cell);
+    else if (Element::KindOf(kind).Is(Element::Kind::Goal)) Mark(goals_, cell);
     bool answers = kind == ElementType::Clone || kind == ElementType::Ice || kind == ElementType::Pot ||
                    kind == ElementType::Rabbit || kind == ElementType::Coin || element.ObstacleType == ObstacleType::Smoke ||
                    element.MonsterType == MonsterType::Slime;

@@ -136,9 +136,9 @@ void BoardBuilder::BuildCell(int x, int y) {
 void BoardBuilder::SetUpKind(ElementData& element, const ItemDesc& desc) {
     if (element.GetElementType() == ElementType::Color) return SetUpBubble(element, desc);
     ++ElementCount;
+    if (!isRun_ && Element::KindOf(element.GetElementType()).Is(Element::Kind::Goal)) ++BubbleCount;
     switch (element.GetElementType()) {
-        case ElementType::Mirror: mirrors_.push_back(&element); [[fallthrough]];
-        case ElementType::Clone: BubbleCount += isRun_ ? 0 : 1; break;
+        case ElementType::Mirror: mirrors_.push_back(&element); break;
         case ElementType::Octopus: static_cast<Element::OctopusData&>(element).PaintColor = desc.Color; break;
         case ElementType::Puzzle:
             static_cast<Element::PuzzleData&>(element).Puzzle = isRun_ ? PuzzleType::None : PuzzleType::Jigsaw;

@@ -127,8 +127,8 @@ void VisitDetails(ElementData& element, Visitor& visitor) {
     Visit<GearData>(element, visitor, &GearData::IsClockWise);
     Visit<FrogData>(element, visitor, &FrogData::NeedEat);
     Visit<PuzzleData>(element, visitor, &PuzzleData::Puzzle);
-    Visit<RainbowData>(element, visitor, &ElementData::Color);
-    Visit<MirrorData>(element, visitor, &ElementData::Color);
+    ElementType kind = element.GetElementType();
+    if (kind != ElementType::Color && KindOf(kind).Is(Kind::Colored)) visitor(element.Color);  // a bubble's is its name
 }
 
 std::string Details(const ElementData& element) {

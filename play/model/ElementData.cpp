@@ -115,10 +115,7 @@ bool ElementData::IsSameElementType(ElementType kind, bool checkChild) const {
     return false;
 }
 
-bool ElementData::HasColor() const {
-    if (GhostActive) return false;
-    return type_ == ElementType::Color || type_ == ElementType::RainBow || type_ == ElementType::Mirror;
-}
+bool ElementData::HasColor() const { return !GhostActive && KindOf(type_).Is(Kind::Colored); }
 
 void ElementData::SetLinkSelfForPos(bool isTopRow) {
     LinkSelf = isTopRow || MonsterType == MonsterType::Lock || type_ == ElementType::BigPot;

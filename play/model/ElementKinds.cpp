@@ -80,15 +80,17 @@ template <class Class>
 
 using enum Play::ElementState;
 
+constexpr int Bubble = Kind::Goal | Kind::Colored;
+
 constexpr Kind Rows[] = {
     // clang-format off
-    {ElementType::Color, Make<ColorData>, CanEliminate},
-    {ElementType::Double, Make<ColorData>, CanEliminate},
+    {ElementType::Color, Make<ColorData>, CanEliminate, Bubble},
+    {ElementType::Double, Make<ColorData>, CanEliminate, Bubble},
     {ElementType::Boom, Make<BoomData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
     {ElementType::Black, Make<BlackData>, CanEliminate, Kind::Harmful},
-    {ElementType::Clone, Make<CloneData>, CanEliminate},
+    {ElementType::Clone, Make<CloneData>, CanEliminate, Kind::Goal},
     {ElementType::Steel, Make<SteelData>, None, Kind::Harmful | Kind::Firm},
-    {ElementType::RainBow, Make<RainbowData>, CanEffectInEliminate, Kind::WorthHitting},
+    {ElementType::RainBow, Make<RainbowData>, CanEffectInEliminate, Kind::WorthHitting | Kind::Colored},
     {ElementType::Cloud, Make<CloudData>, CanEliminate, Kind::LetsShotsPass},
     {ElementType::BlackHole, Make<BlackHoleData>, OnlyCanEffectNearby, Kind::Harmful | Kind::Firm},
     {ElementType::HorLine, Make<HorLineData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
@@ -102,8 +104,8 @@ constexpr Kind Rows[] = {
     {ElementType::BulletChainBomb, Make<BulletChainBombData>, CanEffectInHit},
     {ElementType::Coin, Make<CoinData>, CanEffectInHit},
     {ElementType::Painter, Make<PainterData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
-    {ElementType::RandomColor, Make<ColorData>, CanEliminate},
-    {ElementType::Mirror, Make<MirrorData>, CanEliminate},
+    {ElementType::RandomColor, Make<ColorData>, CanEliminate, Bubble},
+    {ElementType::Mirror, Make<MirrorData>, CanEliminate, Bubble},
     {ElementType::Pot, Make<PotData>, CanEffectInHit, Kind::UsedUp | Kind::Harmful},
     {ElementType::SameBomb, Make<SameBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},
     {ElementType::HexBomb, Make<HexBombData>, CanEffectInHit, Kind::UsedUp | Kind::WorthHitting},

@@ -17,7 +17,9 @@ struct Kind {
         WorthHitting = 2,  // with a bullet of any colour: the aim is helped there
         Harmful = 4,       // owls paint over it first
         Firm = 8,          // effects cannot destroy it
-        LetsShotsPass = 16
+        LetsShotsPass = 16,
+        Goal = 32,    // must go before a level is won, unless that is about eggs or letters
+        Colored = 64  // belongs to the groups of its colour
     };
 
     ElementType Type;

@@ -58,6 +58,8 @@ bool HidesLetter(const ElementData& element) {
     return smoke && smoke->HasWord();
 }
 
+bool IsGoal(const ElementData& element) { return Element::KindOf(element.GetElementType()).Is(Element::Kind::Goal); }
+
 bool IsGoalItem(const ElementData& element, Game::GamePlayMode mode) {
     auto* ice = dynamic_cast<const Element::IceData*>(&element);
     const ElementData* frozen = ice ? ice->Data.Get() : nullptr;
@@ -67,22 +69,14 @@ bool IsGoalItem(const ElementData& element, Game::GamePlayMode mode) {
     switch (mode) {
         case Game::GamePlayMode::Word: return isAny({ElementType::ScholarSheep}) || HidesLetter(element);
         case Game::GamePlayMode::SavePot: return isAny({ElementType::Pot, ElementType::BigPot});
-        default:
-            return isAny({ElementType::Color, ElementType::Clone, ElementType::Mirror}) &&
-                   !IsOrCarries(element, {ElementType::Frog});
+        default: return IsGoal(element) || (frozen && IsGoal(*frozen));  // not what a frog has swallowed
     }
 }
 
 // Frogs and ice do not keep a normal level from being won, a coin of seven cells does.
 bool KeepsLevelOpen(const ElementData& element, Game::GamePlayMode mode) {
     if (mode == Game::GamePlayMode::Word || mode == Game::GamePlayMode::SavePot) return IsGoalItem(element, mode);
-    switch (element.GetElementType()) {
-        case ElementType::Color:
-        case ElementType::Clone:
-        case ElementType::Mirror:
-        case ElementType::SevenCellCoin: return true;
-        default: return false;
-    }
+    return IsGoal(element) || element.GetElementType() == ElementType::SevenCellCoin;
 }
 
 template <class Visit>

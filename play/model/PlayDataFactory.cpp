@@ -17,9 +17,7 @@ ElementRef Create(ElementType kind, int x, int y, int birthRound, ItemColor colo
     ElementRef element = row.Make(fromPool ? &pool : nullptr);
     element->SetPos(x, y);
     element->BirthRound = birthRound;
-    if (auto type = element->GetElementType(); type == ElementType::Color || type == ElementType::Mirror) {
-        element->Color = color;
-    }
+    if (row.Is(Kind::Colored)) element->Color = color;
     if (auto* board = dynamic_cast<BoardData*>(element.Get())) board->IsFirstGroup = kind == ElementType::Board1;
     return element;
 }
