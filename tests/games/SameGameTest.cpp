@@ -9,11 +9,14 @@
 #include "engine/base/Enum.h"
 #include "engine/files/Files.h"
 #include "engine/time/Clock.h"
+#include "events/activity/ActivityManager.h"
+#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/model/PlayManager.h"
 #include "play/view/GridView.h"
+#include "progress/days/EnvDataManager.h"
 #include "tests/games/Games.h"
 
 // The same seed and the same inputs give the same game, to the last draw.
@@ -40,7 +43,11 @@ public:
 
     ~ShownGame() override {
         Engine::Application::Close();
-        Store::StoreManager::Destroy();  // later games save nothing
+        // Later games have no days, no events and no guides, and save nothing.
+        Data::EnvDataManager::Destroy();
+        Logic::Activity::ActivityManager::Destroy();
+        Logic::Guide::GuideManager::Destroy();
+        Store::StoreManager::Destroy();
     }
 
     bool Shoot(Engine::Vec2 touch) override {
