@@ -58,13 +58,13 @@ void EventLog::Write() {
 
 void EventLog::Append(const std::deque<std::string>& lines) const {
     namespace fs = std::filesystem;
-    std::error_code error;
-    fs::create_directories(fs::path(file_).parent_path(), error);
+    std::error_code noFolder, error;
+    fs::create_directories(fs::path(file_).parent_path(), noFolder);
     bool isFull = fs::file_size(file_, error) > LargestFile && !error;
     if (isFull) fs::rename(file_, older_, error);
     std::ofstream file(file_, std::ios::app);
     for (const std::string& line : lines) file << line << '\n';
-    if (!file.flush()) Engine::LogError("cannot write {}: {}", file_, std::strerror(errno));
+    if (!file.flush()) Engine::LogError("cannot write {}: {}", file_, noFolder ? noFolder.message() : std::strerror(errno));
 }
 
 }  // namespace Device
