@@ -48,6 +48,7 @@ void GuideManager::Reload() {
     forbidReason_.clear();
     forbidButtonReason_.clear();
     forbidGameLevelReason_.clear();
+    isDayExpected_ = false;
 }
 
 // --- the moments
@@ -71,8 +72,19 @@ void GuideManager::Queue(GuideCheckType moment, int onlyId) {
     }
 }
 
+void GuideManager::ExpectDay() {
+    isDayExpected_ = true;
+    auto* pages = UI::UIManager::Instance();
+    bool isOffered = pages && pages->CheckPageIsOpening(UI::UIType::MagicGiftLevelEnter);
+    if (isOffered) RemoveCheck(GuideCheckType::EnterGame, GuideId::EnterLevel);  // who closes it has seen it
+}
+
 bool GuideManager::GuideForHome(GuideCheckType moment, int onlyId) {
     if (!CanGuide()) return false;
+    if (isDayExpected_ && onlyId != GuideId::Any) return false;  // it comes with the others
+    if (std::exchange(isDayExpected_, false) && moment == GuideCheckType::BackToMain) {
+        for (const auto& [id, check] : PoolOf(GuideCheckType::EnterGame)) AddCheck(moment, check);
+    }
     checkType_ = moment;
     std::size_t before = guides_.size();
     Queue(moment, onlyId);

@@ -57,6 +57,9 @@ public:
     // --- the moments. Those of the map answer whether something begins; other ids than the given are left out.
     bool GuideForBackMain(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::BackToMain, onlyId); }
     bool GuideForEnterGame(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::EnterGame, onlyId); }
+    // A day has begun in a game that stays open. What a start would bring comes with the next of these two moments.
+    void ExpectDay();
+    bool IsDayExpected() const { return isDayExpected_; }
     void GuideForLevel();  // a level has started
     void UpdateFromRoundEnd();
     void GuideForGameEnd(bool isWin);  // its result is being shown
@@ -145,6 +148,7 @@ private:
     std::shared_ptr<GuideGroup> curGroup_;
     GuideCheckType checkType_ = GuideCheckType::None;  // the last moment
     bool hasGuide_ = false;
+    bool isDayExpected_ = false;
     float delay_ = 0;  // seconds until the next guide; meanwhile pages take no touches
 
     // A check that ends its guide while it begins leaves the next one to the caller.

@@ -4,6 +4,7 @@
 #include "guide/GuideManager.h"
 #include "guide/checks/LevelChecks.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 
 // Which guides wait for which moment, and from when on.
 namespace Logic::Guide {
@@ -19,7 +20,7 @@ void GuideManager::InitAddCheck() {
     CheckRaceEnterNextDayShow();
     CheckTabUnlocks();
     CheckRemoveAds();
-    CheckOffer(Data::Shop::OfferType::NormalOffer);
+    for (const Data::Shop::Offer& offer : Data::Shop::Offers()) CheckOffer(offer.Type);
     CheckLuckyRouletteInit();
     auto* events = Data::Activity::ActivityDataManager::Instance();
     if (auto* treasure = events->GetSimpleActivity(ActivityType::FriendsTreasure)) CheckFriendsTreasure(*treasure);

@@ -27,7 +27,6 @@
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/flower/FortuneFlowerHandler.h"
 #include "guide/GuideManager.h"
-#include "guide/checks/PopupCheck.h"
 #include "platform/abtest/AbTestMgr.h"
 #include "platform/account/AuthManager.h"
 #include "platform/ad/AdMgr.h"
@@ -145,7 +144,6 @@ void AllowAds() {
     ads.SetRewardAllowed(true);
     ads.SetInterAllowed(true);
     ads.SetBannerAllowed(false);
-    ads.Reload();
 }
 
 void OpenStore() {
@@ -197,11 +195,12 @@ void SendPictures(Node&) {
 
 void LookForUpdate(Node&) { VersionUpdateManager::Instance()->Request(OnVersionManifest); }
 
-// --- The three lists. A start runs the first one, which comes by the second on its way.
+// --- The three lists. A start runs the second one, which comes by the first on its way.
 
-// What a new day begins with. A game that was left open over midnight runs it once the map is free.
+// What a new day begins with, also in a game that stays open: see GameManager::LiveOn. Nothing here shows a page.
 constexpr void (*NewDaySteps[])(Node&) = {
     [](Node&) { Handler::BeginDay(); },
+    [](Node&) { Platform::Ad::AdMgr::Instance()->Reload(); },  // there are more kinds of ads after the first day
     [](Node&) { Guide::GuideManager::Instance()->InitAddCheck(); },
     [](Node&) { Bundle::GameBundleManager::Instance()->DownLoadAllManualBundles(true); },
     LookForUpdate,
@@ -295,7 +294,6 @@ constexpr StartStep ReSetupSteps[] = {
     {[](Node&) { Timer::TimerManager::Create(); }},
     {[](Node&) { PfxManager::Instance()->CreateUi(); }},
     {[](Node&) { UIManager::Instance()->OpenPage(UIType::GamePlay); }},
-    {[](Node&) { Platform::Ad::AdMgr::Instance()->Reload(); }},
     {[](Node&) { EnvDataManager::Instance()->InitCrossDay(); }},
     {BeginDay},
     {SetForOldUser},
@@ -306,6 +304,8 @@ constexpr StartStep ReSetupSteps[] = {
     {StartEvents},
     {[](Node&) { Activity::ActivityManager::Instance()->ReCheckWaitEnd(); }},
     {[](Node&) {
+        int& uploads = StoreRoot::Inst->Common.DataVersionCode;
+        uploads = std::max(uploads, 0);  // another phone may have written anything
         Messager::Dispatch(MessageCmd::OnReloadData);
         Store::StoreManager::Instance()->ForgetReplaced();
     }},
@@ -375,14 +375,21 @@ void EnterGame(bool hasMiniGame) {
     isNewPlayer = false;
 }
 
-// Nothing happens on the map, and no dialog lies over it: what comes by itself must not cover what the player looks at.
-bool IsMapFree() {
+// The player is on the map, and no dialog lies over it, or none but that one.
+bool IsMapSeen(UIType besides = UIType::None) {
     using enum UI::UILayer;
-    auto covers = [](const UI::Core::UIInfo& page) {
+    auto covers = [=](const UI::Core::UIInfo& page) {
         bool isDialog = page.Layer == Dialog || page.Layer == DialogSp || page.Layer == DialogHigh || page.Layer == Tutor;
-        return isDialog && UIManager::Instance()->CheckPageIsOpening(page.UIType);
+        return isDialog && page.UIType != besides && UIManager::Instance()->CheckPageIsOpening(page.UIType);
     };
-    return Guide::GuideCheck::PopupCheck::IsHomeIdle() && std::ranges::none_of(UI::AllPages(), covers);
+    return GameNavigationBarPage::IsOpening() && GameNavigationBarPage::Instance()->CanCheckGuide() &&
+           std::ranges::none_of(UI::AllPages(), covers);
+}
+
+// Nothing flies there, either: what comes by itself must not cover what the player looks at.
+bool IsMapFree() {
+    const auto& guide = *Guide::GuideManager::Instance();
+    return IsMapSeen() && guide.CanGameLevel() && !guide.HasGuide();
 }
 
 }  // namespace
@@ -440,9 +447,24 @@ void GameManager::OnUpdate() {
     if (!hasInit_) return;
     Messager::Dispatch(MessageCmd::OnUpdate);
     KeepSave();
-    if (isReloading_ || EnvDataManager::HasDayBegun() || !IsMapFree()) return;
-    BeginDay(GetNode());
-    Guide::GuideManager::Instance()->GuideForEnterGame();
+    if (!isReloading_) LiveOn();
+}
+
+// A new day in a game that stays open. It has three parts, and each comes as soon as it can. So whoever went to bed with
+// the game on the map, in a dialog, on a page, in a level or on another tab wakes up to the same day as who starts it in
+// the morning.
+void GameManager::LiveOn() {
+    auto& guide = *Guide::GuideManager::Instance();
+    // The rules: as soon as the player is on the home screens, whatever lies over them. A level still belongs to the day
+    // on which it began.
+    if (!EnvDataManager::HasDayBegun() && GameNavigationBarPage::IsOpening()) {
+        BeginDay(GetNode());
+        guide.ExpectDay();
+    }
+    // The rounds of live events that begin with it: they open by themselves, wherever the player is.
+    if (!Activity::ActivityManager::Instance()->IsUpToDate()) return;
+    // The pop-ups: once the map is free. Who comes from a level finds them there on his return.
+    if (guide.IsDayExpected() && IsMapFree()) guide.GuideForEnterGame();
 }
 
 // On a desktop hardly anything is a pause: whoever turns to another window may never come back.
@@ -451,7 +473,8 @@ void GameManager::KeepSave() {
     bool hadFocus = std::exchange(hasFocus_, Engine::Window::HasFocus());
     if (hadFocus && !hasFocus_) store.SaveSoon();
     store.SaveWhatWaits();
-    if (isFailureTold_ || !store.HasFailed() || !IsMapFree()) return;
+    // Who always taps "Play" never sees the map without the dialog of the next level.
+    if (isFailureTold_ || !store.HasFailed() || !IsMapSeen(UIType::MagicGiftLevelEnter)) return;
     isFailureTold_ = UIManager::Instance()->OpenPage(UIType::CommonMsg, {UIType::CommonMsg, "3499", "47"});
 }
 

@@ -7,7 +7,7 @@ namespace Logic {
 // Sets the game up once the services exist, then ticks it: OnUpdate goes over the
 // message bus every frame, and everything that moves by itself listens there. It
 // saves when the game is put away, loses the focus or is closed, and begins the days
-// of a game that stays open.
+// of a game that stays open: LiveOn tells how.
 class GameManager : public Utils::ComponentSingleton<GameManager> {
 public:
     Engine::Routine Setup();
@@ -27,6 +27,7 @@ protected:
 private:
     Engine::Routine ReSetup();
     void KeepSave();
+    void LiveOn();
 
     bool hasInit_ = false;
     bool isReloading_ = false, isSaveNew_ = false;  // the save was replaced, and nothing was built on it yet

@@ -82,6 +82,8 @@ void ActivityManager::OnCrossDay(int /*days*/) {
     SetCheckTimer(0);  // the countdowns stand still while a computer sleeps
 }
 
+bool ActivityManager::IsUpToDate() const { return !Events().WaitOpen.HasDue(); }
+
 void ActivityManager::SetCheckTimer(float seconds) {
     Events().WaitOpen.SetTimer(seconds);
     Events().WaitEnd.SetTimer(seconds);

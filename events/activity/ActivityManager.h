@@ -29,6 +29,7 @@ public:
     void NextState(OneActivityData& event);  // one step along the list above. An event that ends is gone afterwards
     void NextStateFrom(ActivityType type, Data::Activity::ActivityState state);  // if the event of that kind waits there
 
+    bool IsUpToDate() const;            // all that was to begin by now has begun: a round does so within two seconds
     void SetCheckTimer(float seconds);  // until it looks at its queues again
 
     // The clock has jumped: looks again at everything that waits for a time.

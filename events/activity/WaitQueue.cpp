@@ -33,6 +33,10 @@ std::vector<ActivityRef> WaitQueue::TakeAll() {
     return std::exchange(events_, {});
 }
 
+bool WaitQueue::HasDue() const {
+    return !events_.empty() && (*events_.front()).*time_ <= Engine::Clock::Now().SecondsSince1970();
+}
+
 ActivityRef WaitQueue::Poll(float frameTime) {
     if (events_.empty()) return nullptr;
     timer_ -= frameTime;

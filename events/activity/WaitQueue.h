@@ -20,6 +20,8 @@ public:
     std::vector<ActivityRef> TakeAll();
     const std::vector<ActivityRef>& Events() const { return events_; }
 
+    bool HasDue() const;  // the time of one has come
+
     // Once a frame: the first event whose time is over, or none.
     ActivityRef Poll(float frameTime);
     void SetTimer(float seconds) { timer_ = seconds; }  // until it reads the clock again

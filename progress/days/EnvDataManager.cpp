@@ -51,6 +51,7 @@ void EnvDataManager::CheckCrossDay() {
     bool isSetRight = now < lastDayTime_ && lastDayTime_ - now < SetRight;
     if (now.Date() == lastDayTime_.Date() || isSetRight) return;
     Store::CommonData& common = Common();
+    if (common.LastDayTime != 0) isFirstSession_ = false;  // a new save has seen no day yet
     int today = now.DaysSince1970();
     int days = today - lastDayTime_.DaysSince1970();
     common.PlayDays = today - installTime_.DaysSince1970();

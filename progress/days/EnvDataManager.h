@@ -30,7 +30,7 @@ public:
     Engine::DateTime InstallTime() const { return installTime_; }
     const Engine::Version& InstallVersion() const { return installVersion_; }
     const Engine::Version& CurVersion() const { return curVersion_; }
-    bool IsFirstSession() const { return isFirstSession_; }  // of the installation
+    bool IsFirstSession() const { return isFirstSession_; }  // of the installation; it ends with its day at the latest
     Engine::DateTime LastDayTime() const { return lastDayTime_; }
     int SessionCountToday() const { return sessionCountToday_; }
 

@@ -114,6 +114,7 @@ void TaskHandler::CheckTaskListener() {
         {TaskListener::UseBulletRainbow, &AnalyzeLocalData::RainbowBombFireGame},
         {TaskListener::UseBulletHorLine, &AnalyzeLocalData::LaserBombFireGame},
     };
+    CheckCrossDay();  // a level that midnight came into counts for the new day, like one that is begun in the morning
     const AnalyzeLocalData& game = AnalyzeDataManager::Instance()->Local;
     auto& tasks = *TaskBankDataManager::Instance();
     tasks.CheckListener(TaskListener::Fall, game.FallCountGame);

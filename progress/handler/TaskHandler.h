@@ -18,7 +18,7 @@ public:
     static void CheckTaskListener();  // what its counters say
 
     // --- the level map opens
-    static void CheckCrossDay();             // accepts what a new day has brought
+    static void CheckCrossDay();             // accepts what a new day has brought, unless a won level did
     static void CheckTaskIsFinish();         // claims the finished task, or accepts the next
     static void CheckDailyTask(bool force);  // accepts the current task, if it is due
 

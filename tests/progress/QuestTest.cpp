@@ -108,6 +108,10 @@ TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
     OpenMap();
     EXPECT_EQ(HeldTask(), 1);
     EXPECT_EQ(Quest().DailyTaskGroupTotal(), 2);
+    NextDay();
+    Win(8);  // the level was begun before midnight
+    OpenMap();
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 8);
 }
 
 // The game was put away on the page of the won level, and opened again the next day.
