@@ -237,10 +237,6 @@ bool IsOpenFish(const ElementData& element) {
 
 void Burst(ElementView& view, ItemColor color, const Call& callback) {
     ElementRef element = view.Data;
-    if (!element->CanRemoveViewInEliminate()) {
-        if (callback) callback();
-        return;
-    }
     Vec3 place = view.GetNode().Position();
     view.ShowIdleAnimation();
     PfxType pfx = color == ItemColor::None ? view.GetEliminatePfx() : PfxDefine::GetPfxByColor(color);
@@ -371,7 +367,11 @@ void PlayViewManager::DealRemoval(ElementData& removed, EliminateResult result, 
         bool hasSmoke = element->ObstacleType == ObstacleType::Smoke;
         if (!element->IsSameElementType(ElementType::Color)) smokeTime = delay;
         if (hasSmoke) view->After(smokeTime, [view] { ClearSmoke(*view, QuickSmokeTime); });
-        view->After(delay, [view, color, callback = std::move(callback)] { Burst(*view, color, callback); });
+        if (element->CanRemoveViewInEliminate()) {
+            view->After(delay, [view, color, callback = std::move(callback)] { Burst(*view, color, callback); });
+        } else if (callback) {  // its owl may have carried the picture off by then
+            Delay::DelayViewManager::Instance()->Delay(delay, std::move(callback));
+        }
     } else {
         letters.Show(place);
         if (callback) callback();
