@@ -41,6 +41,7 @@ float IceEffect::ExecuteView(float delay) {
         freed->SetObstacleObj(nullptr);
     }
     freed->SetCurColor(color_);
+    freed->SetPositionLogic(ice_->HexPos.X, ice_->HexPos.Y, ice_->HexPos.Z);
 
     ElementView* ice = board.GetElement(*ice_);
     if (!ice) {
@@ -49,13 +50,11 @@ float IceEffect::ExecuteView(float delay) {
     }
     freed->GetNode().SetActive(false);
     ice->KillTween(false);
-    ice->After(delay, [ice = ice_, element = freed_, cell = ice_->HexPos] {
+    ice->After(delay, [ice = ice_, element = freed_] {
         ShowPfx(PfxType::IceBrokenPfx, GridView::Instance()->GetWorldPos(*ice));
         GridView::Instance()->RemoveElement(*ice);
         ElementView* view = GridView::Instance()->GetElement(*element);
-        if (!view) return;  // a quicker hit has taken it
-        view->GetNode().SetActive(true);
-        view->SetPositionLogic(cell.X, cell.Y, cell.Z);
+        if (view) view->GetNode().SetActive(true);  // a quicker hit may have taken it
     });
     return delay;
 }

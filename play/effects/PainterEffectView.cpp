@@ -36,11 +36,7 @@ float PainterEffect::ExecuteView(float delay) {
     float end = delay;
     for (const auto& [element, result] : results_) {
         float start = delay + SecondsPerCell * element->HexPos.DistanceTo(own_->HexPos);
-        // It may still lie where something has pushed it.
-        auto settle = [element, cell = cells_.Get(element, element->HexPos)] {
-            ElementView* view = GridView::Instance()->GetElement(*element);
-            if (view) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
-        };
+        auto settle = [element, cell = cells_.Get(element, element->HexPos)] { SettleIn(cell, *element); };
         end = std::max(end, ShowResult(*element, result, start, AddScoreReason::Destroy, color, -1, settle));
     }
     return end;

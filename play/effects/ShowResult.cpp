@@ -3,6 +3,7 @@
 #include "core/message/Messager.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataDefine.h"
+#include "play/view/ElementView.h"
 #include "play/view/GridView.h"
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
@@ -35,6 +36,11 @@ void ShowScore(const ElementData& element, AddScoreReason reason, float delay) {
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnAddScore, reason);
     if (!GridView::Instance()->GetElement(element)) return;
     PlayViewManager::Instance()->PlayGetScorePfx(GridView::Instance()->GetWorldPos(element), reason, delay);
+}
+
+void SettleIn(Utils::Hex cell, const ElementData& element) {
+    auto* view = GridView::Instance()->GetElement(element);
+    if (view && element.HexPos == cell) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
 }
 
 float WaveDelay(Utils::Hex center, Utils::Hex cell) {

@@ -14,6 +14,8 @@ float ShowResult(ElementData& element, EliminateResult result, float delay, Data
                  std::function<void()> then = {});
 // The points for one element, and after so many seconds their number at its view.
 void ShowScore(const ElementData& element, Data::Play::Game::AddScoreReason reason, float delay = 0.2f);
+// Back into the cell beside which something has pushed the picture, unless the element has moved on since.
+void SettleIn(Utils::Hex cell, const ElementData& element);
 
 // What a hit does spreads outwards like a wave: the seconds until it has come so far.
 float WaveDelay(Utils::Hex center, Utils::Hex cell);

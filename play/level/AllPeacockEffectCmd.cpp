@@ -123,9 +123,7 @@ void AllPeacockEffectCmd::ShowOutcome(ElementData& element, const Outcome& outco
     float delay = outcome.Result == EliminateResult::SmokeObstacleType ? 0 : PaintTime;
     ItemColor color = outcome.Color == ItemColor::None ? element.Color : outcome.Color;
     ShowResult(element, outcome.Result, delay, AddScoreReason::Destroy, color, -1,
-               [element = ElementRef(&element), cell = outcome.Cell] {
-                   if (auto* view = GridView::Instance()->GetElement(*element)) view->SetPositionLogic(cell.X, cell.Y, cell.Z);
-               });
+               [element = ElementRef(&element), cell = outcome.Cell] { SettleIn(cell, *element); });
 }
 
 }  // namespace Logic::Play::PlayCmd
