@@ -30,7 +30,10 @@ void ShowBite(Engine::Vec3 place, float delay) {
 void AllPacMoveCmd::OnViewExecute() {
     during_ = 0;
     for (const Walk& walk : walks_) during_ = std::max(during_, ShowWalk(walk));
-    std::ranges::stable_sort(meals_, {}, &Meal::Step);  // event pieces are counted as they are seen to go
+    // Event pieces are counted as they are seen to go, after those that are eaten out of sight.
+    std::ranges::stable_sort(meals_, {}, [](const Meal& meal) {
+        return GridView::Instance()->GetElement(*meal.Element) ? meal.Step : 0;
+    });
     for (const Meal& meal : meals_) {
         ShowMeal(meal);
         during_ = std::max(during_, meal.Step * StepTime + LastMealTime);
@@ -78,14 +81,14 @@ float AllPacMoveCmd::ShowWalk(const Walk& walk) {
 }
 
 void AllPacMoveCmd::ShowMeal(const Meal& meal) {
-    auto* view = GridView::Instance()->GetElement(*meal.Element);
-    if (!view) return ShowScore(*meal.Element, AddScoreReason::BlackHole);  // eaten out of sight
-    view->After(meal.Step * StepTime, [element = meal.Element, puzzle = oldPuzzle_ + 1] {
+    auto eat = [element = meal.Element, puzzle = oldPuzzle_ + 1] {
         ShowScore(*element, AddScoreReason::BlackHole);
         PlayViewManager::Instance()->DealPuzzleViewNoEffect(element, puzzle);
         GridView::Instance()->RemoveElement(*element);
-    });
+    };
     if (meal.Element->GetElementType() == Data::Play::ElementType::Puzzle) ++oldPuzzle_;
+    ElementView* view = GridView::Instance()->GetElement(*meal.Element);
+    view ? view->After(meal.Step * StepTime, eat) : eat();
 }
 
 }  // namespace Logic::Play::PlayCmd
