@@ -11,6 +11,7 @@
 #include "play/flow/PlayCoins.h"
 #include "play/level/ShowLevelOutCmd.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/GridData.h"
 #include "play/view/PlayViewDefine.h"
 #include "progress/level/LevelDataManager.h"
 #include "ui/bindings/LevelOutMoveUI.h"
@@ -23,6 +24,7 @@ using Data::Level::LevelDataManager;
 using Data::Level::LevelMode;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Game::GameType;
+using Data::Play::Grid::GridData;
 using Logic::LogicManager;
 using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::BtnClick;
@@ -70,6 +72,8 @@ void LevelOutMovePage::Prepare(const PageArgs& args) {
 
     type_ = args.Get<OutMoveType>(4);
     ui_->TipGo->SetActive(false);
+    int left = GridData::Instance()->GetGoalCount(GameDataManager::Instance()->GamePlayMode);
+    ui_->LeftTextText->Lang("344", static_cast<float>(left));
     ShowOffer(args.Get<bool>(0), args.Get<bool>(1), args.Get<int>(3));
     ShowDifficulty();
 }
