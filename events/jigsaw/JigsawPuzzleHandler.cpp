@@ -53,10 +53,9 @@ void GrantProgressReward(const ConfJigsawCommon& common) {
 
 void JigsawPuzzleHandler::OpenMainWindow(TimingEnum timing) {
     auto* pages = UI::UIManager::Instance();
-    if (!pages) return;
+    if (!pages || !pages->OpenPage(UIType::JigsawMain)) return;
     pages->ClosePage(UIType::GameNavigationBar);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameJigsawDlg, DlgShow::SourceEnum::SourceMainScr, timing);
-    pages->OpenPage(UIType::JigsawMain);
 }
 
 void JigsawPuzzleHandler::CloseMainWindow() {

@@ -80,10 +80,10 @@ bool UnicornRaceHandler::PrepareForLevel() {
 
 bool UnicornRaceHandler::OpenMainWindow(TimingEnum timing, std::function<void()> closeCall, RewardRef reward) {
     auto* pages = UI::UIManager::Instance();
-    if (!pages) return false;
+    if (!pages || !pages->OpenPage(UIType::UnicornRaceMain, {std::move(closeCall), std::move(reward)})) return false;
     pages->ClosePage(UIType::GameNavigationBar);
     AnalyzeMgr::SendDlgShow(DlgShow::DlgNameEnum::DlgNameUnicornDlg, DlgShow::SourceEnum::SourceMainScr, timing);
-    return pages->OpenPage(UIType::UnicornRaceMain, {std::move(closeCall), std::move(reward)});
+    return true;
 }
 
 void UnicornRaceHandler::CloseMainWindow() {
