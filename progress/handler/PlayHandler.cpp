@@ -34,6 +34,7 @@
 #include "progress/unlock/UnlockDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/GameNavigation.h"
 
 namespace Handler {
 
@@ -104,9 +105,11 @@ void CheckActivity(ActivityType type) {
 
 }  // namespace
 
+// The page that asks may have closed some seconds ago: the player has not waited, or is in another game by now.
 void PlayHandler::OfferNextLevel(const std::string& from) {
     auto* pages = UI::UIManager::Instance();
-    if (!pages || pages->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;
+    auto* home = UI::GameNavigation::GameNavigationBarPage::Instance();
+    if (!home || !home->IsOnMap() || pages->CheckPageIsOpening(UIType::MagicGiftLevelEnter)) return;
     if (auto* guide = Logic::Guide::GuideManager::Instance(); guide && guide->HasGuide()) return;  // the map was quicker
     pages->OpenPage(UIType::MagicGiftLevelEnter, {from, LevelDataManager::Instance()->GetPlayId()});
 }

@@ -32,6 +32,7 @@ public:
     GameLevelPage();
     ~GameLevelPage() override;
 
+    bool IsLeaving() const { return isLeaving_; }                         // a level begins
     bool CanCheckGuide() const { return canCheckGuide_ && !isLeaving_; }  // pop-ups may come now
     Data::Activity::ActivityType DownloadIconType() const;                // the event whose content is being fetched
     bool CanPageOperate() override;
@@ -90,7 +91,7 @@ private:
     float wait_ = 0;   // seconds before the news are shown
     int opening_ = 0;  // counts them: what an earlier one still waits for is of no use any more
     bool canOperate_ = false, canCheckGuide_ = false;
-    bool isLeaving_ = false;   // a level begins
+    bool isLeaving_ = false;
     bool isShow_ = false;      // no page lies over it
     bool needsQuest_ = false;  // new quests have come
 };

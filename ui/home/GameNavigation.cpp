@@ -88,6 +88,11 @@ bool GameNavigationBarPage::MoveToIndex(BottomNavigation tab, PageArgs args) {
     return IsOpening() && ui_->GameNavigationBarBottomNavigationBar->MoveToIndex(static_cast<int>(tab), args);
 }
 
+bool GameNavigationBarPage::IsOnMap() const {
+    auto* map = dynamic_cast<GameLevel::GameLevelPage*>(ui_->GameNavigationBarBottomNavigationBar->CurPage());
+    return IsOpening() && map && !map->IsLeaving();
+}
+
 bool GameNavigationBarPage::CanCheckGuide() const {
     auto* map = dynamic_cast<GameLevel::GameLevelPage*>(ui_->GameNavigationBarBottomNavigationBar->CurPage());
     return map && map->CanCheckGuide();

@@ -32,6 +32,7 @@ class GameNavigationBarPage : public Utils::ComponentSingleton<GameNavigationBar
 public:
     Engine::Routine PreloadBottomNavigationItem();          // ends when the pages of the tabs are made
     bool MoveToIndex(BottomNavigation tab, PageArgs args);  // the arguments are for the tab's page
+    bool IsOnMap() const;                                   // the player is, and on no way into a level
     bool CanCheckGuide() const;                             // pop-ups may come now
     bool IsPageOpening(Core::UIType page) const;            // that page is the open tab
     BottomNavigation GetCurPageTag() const;  // for whoever comes back to the tab that he left
