@@ -16,6 +16,7 @@ using Message::Messager;
 void DailyChallengeDataManager::Init() {
     Messager::Add(MessageCmd::OnCrossDay, this, &DailyChallengeDataManager::OnCrossDay);
     ReadDate();
+    ForgetOldMonths();
 }
 
 void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
@@ -27,12 +28,16 @@ void DailyChallengeDataManager::OnCrossDay(int /*days*/) {
 void DailyChallengeDataManager::ReadDate() {
     DateTime now = Engine::Clock::Now();
     if (IsValidDate(now.Year(), now.Month(), now.Day())) return;
-    constexpr int MonthsKept = 3;  // with this one
-    DateTime old = DateTime(now.Year(), now.Month(), 1).AddMonths(-MonthsKept);
-    Won().DeleteUpTo(old.Year(), old.Month());
     Saved().CurYear = now.Year();
     Saved().CurMonth = now.Month();
     Saved().CurDay = now.Day();
+}
+
+// Not at midnight: a day of such a month may be in play, and bring its cup.
+void DailyChallengeDataManager::ForgetOldMonths() {
+    constexpr int MonthsKept = 3;  // with this one
+    DateTime old = DateTime(CurYear(), CurMonth(), 1).AddMonths(-MonthsKept);
+    Won().DeleteUpTo(old.Year(), old.Month());
 }
 
 void DailyChallengeDataManager::Release() {

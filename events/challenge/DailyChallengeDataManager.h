@@ -64,6 +64,7 @@ public:
 private:
     void OnCrossDay(int days);
     void ReadDate();
+    void ForgetOldMonths();
     void SetCup(int year, int month, int cup);
     static CalendarData<bool> Won() { return CalendarData<bool>(Saved().DayCompleteData); }
     static CalendarData<bool> Unlocked() { return CalendarData<bool>(Saved().DayUnlockData); }

@@ -112,7 +112,7 @@ void DailyChallengePage::Prepare(const PageArgs& args) {
     Popup = PopupType::None;
     enterLevelCallBack_ = args.Get<Action>(1);
     quitCallBack_ = args.Get<Action>(2);
-    isPlayBtnClicked_ = hasSendAdTimingEvent_ = false;
+    isPlayBtnClicked_ = hasSendAdTimingEvent_ = isDayOver_ = false;
     ui_->RaycastGo->SetActive(false);
     ReadCalendar();
 
@@ -138,9 +138,8 @@ void DailyChallengePage::AddEvent() {
         isPlayBtnClicked_ = false;
     });
     events_.Hear(MessageCmd::OnCrossDay, [this](int) {
-        if (!CanChoose()) return;
-        ReadCalendar();
-        ShowMonth(OpeningMonth(), false);
+        isDayOver_ = true;
+        if (CanChoose()) TurnToToday();
     });
     events_.Place("DCPlayBtn", *ui_->PlayBtnPosGo);
 }
@@ -198,6 +197,13 @@ void DailyChallengePage::ReadCalendar() {
     if (!today) return;
     ui_->SelectDotGo->SetParent(&today->GetNode());
     ui_->SelectDotTrans->SetAnchoredPosition({0, -55});
+}
+
+// The day that is shown may have ended while nothing could be chosen.
+void DailyChallengePage::TurnToToday() {
+    if (!std::exchange(isDayOver_, false)) return;
+    ReadCalendar();
+    ShowMonth(OpeningMonth(), false);
 }
 
 int DailyChallengePage::OpeningMonth() const {
@@ -368,7 +374,7 @@ void DailyChallengePage::EndWin() {
     won_ = nullptr;
     ui_->RaycastGo->SetActive(false);
     DailyChallengeHandler::FinishReceiveCupAni();
-    ShowMonth(index_, false);
+    isDayOver_ ? TurnToToday() : ShowMonth(index_, false);
     if (Calendar().IsEnterByDialog) {  // the player came from the map, and wants to go on there
         DailyChallengeHandler::SetIsEnterByDialog(false);
         enterLevelCallBack_ = {};
@@ -381,7 +387,9 @@ void DailyChallengePage::EndWin() {
 // --- Buttons
 
 void DailyChallengePage::OnClickPlayBtn() {
-    if (isPlayBtnClicked_ || won_ || !selected_) return;
+    if (isPlayBtnClicked_ || won_) return;
+    TurnToToday();
+    if (!selected_) return;
     DailyChallengeHandler::UnlockDc();
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNameDcBtn, BtnClick::SourceEnum::SourceDcDlg,
                              BtnClick::TimingEnum::TimingDcPlay);

@@ -40,6 +40,7 @@ private:
 
     // --- months and days
     void ReadCalendar();
+    void TurnToToday();
     int OpeningMonth() const;  // the newest in which there is something to win
     MonthLoopItem& Month() const { return *months_[static_cast<std::size_t>(index_)]; }
     bool CanChoose() const;
@@ -73,6 +74,7 @@ private:
     Action enterLevelCallBack_, quitCallBack_;
     bool isPlayBtnClicked_ = false;  // a game begins: nothing else can be chosen
     bool hasSendAdTimingEvent_ = false;
+    bool isDayOver_ = false;  // the last one of the calendar that is shown
 };
 
 }  // namespace DailyChallenge
