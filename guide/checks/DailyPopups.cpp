@@ -88,14 +88,17 @@ class GuideWordLevelCheck : public PopupCheck {
 public:
     GuideWordLevelCheck(int level, bool isFirst)
         : PopupCheck(BackToMain, GuideRank::GuideWordLevelCheck), level_(level), isFirst_(isFirst) {}
-    bool Check() override { return IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel); }
+    bool Check() override {
+        bool isAnswered = SpecialLevelDataMgr::Instance()->LastWordSpecialLevelLoop() >= level_;
+        return !isAnswered && IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel);
+    }
 
 private:
     bool Open() override {
         GuideManager::Instance()->RemoveCheckByType<GuideWordLevelCheck>();
         if (isFirst_) Messager::Dispatch(MessageCmd::DailyPuzzleWordUnlock);
-        if (!OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose()})) return false;
-        SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level_);
+        UI::Action answer = [level = level_] { SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level); };
+        if (!OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose(), answer})) return false;
         Report(DlgNameSpecialLevelDlg, TimingWord);
         return true;
     }

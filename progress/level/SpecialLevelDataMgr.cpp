@@ -5,7 +5,6 @@
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "engine/time/Clock.h"
-#include "ui/framework/UIManager.h"
 
 namespace Data::Level {
 
@@ -104,8 +103,6 @@ void SpecialLevelDataMgr::FinishInsertLevel(int insertConfigId) {
 void SpecialLevelDataMgr::OnCrossDay() {
     SetDailyQuestLevelSkip(false);
     Message::Messager::Dispatch(Message::MessageCmd::SetDailyPuzzleInPrepare);
-    auto* pages = UI::UIManager::Instance();
-    if (pages && pages->CheckPageIsOpening(UI::UIType::DailyPuzzleEnter)) pages->ClosePage(UI::UIType::DailyPuzzleEnter);
 }
 
 }  // namespace Data::Level

@@ -4,7 +4,7 @@ using UI::UIType;
 
 using InvitationTest = PagesTest;
 
-// Midnight closes it, and a guide that opened it goes on only with an answer.
+// Another save closes it, and a guide that opened it goes on only with an answer.
 TEST_F(InvitationTest, IsAnsweredOnceWhoeverClosesIt) {
     int refusals = 0;
     UI::Action follow = [] { ADD_FAILURE(); }, refuse = [&] { ++refusals; };

@@ -86,15 +86,17 @@ void SpecialEnterPage::Prepare(const PageArgs& args) {
     SpecialLevelPage::Prepare(args);
     ok_ = args.Get<Action>(0);
     quit_ = args.Get<Action>(1);
+    answer_ = args.Get<Action>(2);
 }
 
-// Closed by somebody else, as at midnight: whoever opened it still waits for an answer.
+// Closed by somebody else, as when another save comes: whoever opened it must not wait for an answer.
 void SpecialEnterPage::Clear() {
     SpecialLevelPage::Clear();
     if (Action call = std::exchange(quit_, {})) call();
 }
 
 void SpecialEnterPage::OnPlay() {
+    if (answer_) answer_();
     quit_ = {};
     if (Action call = std::exchange(ok_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNamePlayBtn, IsWord());
@@ -111,6 +113,7 @@ void SpecialEnterPage::OnPlay() {
 }
 
 void SpecialEnterPage::OnClose() {
+    if (answer_) answer_();
     if (Action call = std::exchange(quit_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNameBonuslevelSkip, IsWord());
     CloseThen({});
