@@ -75,6 +75,7 @@ void DailyQuestPage::OnUpdate() {
 void DailyQuestPage::AddEvent() {
     events_.Click(ui_->PlayBtnBtn, [this] { Play(); });
     events_.Click(ui_->CloseBtn, [this] { Leave(); });
+    events_.Hear(MessageCmd::GameLevelRefreshQuest, [this] { ShowQuests(); });  // midnight has brought others
 }
 
 void DailyQuestPage::Play() {
