@@ -146,6 +146,8 @@ int Diary::Close() const {
     };
     tell("a level", Life.FromLevels);
     tell("a break", Life.FromBreaks);
+    if (Life.JustPlays())
+        fmt::print("new quests on {} days, {} chests, {} medals\n", Life.Daily.Quests, Life.Daily.Chests, Life.Daily.Medals);
     fmt::print("{} days, {} levels, {} pages, {} faults\n", Life.Days, Life.Levels, met.size(), Life.Faults.size());
     return Life.Faults.empty() ? 0 : 1;
 }

@@ -53,6 +53,11 @@ public:
         std::vector<std::string> Worst;
         FIELDS(Count, Pages, Crowded, Worst)
     };
+    struct DailyGains {  // what the days have brought to who just plays
+        int Groups = 0, Quests = 0, Chests = 0, Medals = 0;
+        bool HasChallenge = false;
+        FIELDS(Groups, Quests, Chests, Medals, HasChallenge)
+    };
     struct Life {
         int Seed = 1, Days = 14;
         int Sittings = 0, Levels = 0;
@@ -67,11 +72,14 @@ public:
         std::vector<Gain> Gains;                       // items that came in and that no page has shown yet
         Engine::OrderedMap<std::string, int> Owed;     // purchases that have not come; returns from a level before
         Engine::OrderedMap<std::string, Copy> Copies;  // by account
+        DailyGains Daily;
         int Day() const { return Now.DaysSince1970() - Born.DaysSince1970() + 1; }
         bool IsNew() const { return Sittings < 3; }                   // the game is: it is looked at again on the same day
         bool HasHolidays() const { return Day() / 7 % 26 / 3 == 3; }  // three weeks, twice a year, with much time for games
+        bool JustPlays() const { return Seed % 6 == 0; }              // some levels every evening, and nothing else
+        bool NeverCloses() const { return Seed % 12 == 6; }           // ... in a game that is never ended
         FIELDS(Seed, Days, Sittings, Levels, FromLevels, FromBreaks, Born, Now, ClockError, Phone, Met, Faults, Steps, Taps,
-               Gains, Owed, Copies)
+               Gains, Owed, Copies, Daily)
     } Life;
 
 private:

@@ -58,16 +58,18 @@ std::string OpenPages() {
 
 }  // namespace
 
-Person::Person(Diary& diary) : LivingHands(diary), books_(diary) { frameTime_ = Rate; }
+Person::Person(Diary& diary) : LivingHands(diary), books_(diary), harvest_(diary) { frameTime_ = Rate; }
 
 Person::Farewell Person::Sit() {
     dice_.Reseed(diary_.Life.Seed * 100'003 + diary_.Life.Sittings);
-    end_ = dice_.Happens(Habits::EndsSuddenly) ? Clock::Time() + dice_.Draw(0, 200) : std::numeric_limits<double>::infinity();
+    bool endsSuddenly = !diary_.Life.JustPlays() && dice_.Happens(Habits::EndsSuddenly);
+    end_ = endsSuddenly ? Clock::Time() + dice_.Draw(0, 200) : std::numeric_limits<double>::infinity();
     diary_.Note(fmt::format("sits down for the {}. time", diary_.Life.Sittings + 1));
     diary_.BeginReturn();
     try {
         if (GetFinger().next.pointer.held) Release();
         Arrive();
+        if (diary_.Life.JustPlays()) return JustPlay();
         if (UI::GameNavigation::GameNavigationBarPage::IsOpening() && dice_.Happens(Habits::Collects)) Collect();
         if (dice_.Happens(Habits::SignsIn)) SignIn();
         for (int mood = dice_.Draw(1, 4); mood > 0; --mood) {
@@ -115,7 +117,9 @@ void Person::Frames(float seconds) {
 }
 
 void Person::TurnToPages() {
-    for (UI::UIType page : diary_.NewPages()) {
+    std::vector<UI::UIType> pages = diary_.NewPages();
+    if (diary_.Life.JustPlays()) return;  // nothing distracts him
+    for (UI::UIType page : pages) {
         auto distraction = std::ranges::find(Habits::Distractions, page, &Habits::Distraction::Page);
         if (distraction == std::end(Habits::Distractions)) continue;
         if (dice_.Happens(distraction->Leaves)) throw Distracted();
@@ -202,6 +206,18 @@ void Person::SignIn() {
     }
 }
 
+// Whatever then lies on the screen does so until the next evening: a victory, the map, a dialog or another level.
+Person::Farewell Person::JustPlay() {
+    for (int levels = dice_.Draw(6, 8); levels > 0; --levels) PlayLevel();
+    for (int taps = dice_.Draw(0, 5); taps > 0; --taps) {
+        if (auto way = FindWayToLevel()) Tap(*way);
+        Frames(2);
+    }
+    harvest_.Count();
+    diary_.Note("leaves the game with" + OpenPages());
+    return diary_.Life.NeverCloses() ? Farewell::LeftOpen : Farewell::Ended;
+}
+
 void Person::PlayLevels() {
     for (int levels = diary_.Life.HasHolidays() ? dice_.Draw(2, 5) : dice_.Draw(1, 3); levels > 0; --levels) PlayLevel();
 }
@@ -211,13 +227,17 @@ void Person::PlayLevel() {
     for (float waited = 0; !IsWaiting() || FindWayToLevel(); waited += Glance) {
         if (waited > LongestWay) return GoHome();
         auto again = FindButton({"ReplayBtn"});
+        bool isInvited =
+            diary_.Life.JustPlays() && UI::UIManager::Instance()->CheckPageIsOpening(UI::UIType::DailyChallengeEnter);
         if (again && waited > Glance && dice_.Happens(Habits::PlaysWonAgain)) Tap(*again);
+        else if (auto invitation = isInvited ? FindButton({"PlayBtn"}) : std::nullopt) Tap(*invitation);
         else if (auto way = FindWayToLevel()) Tap(*way);
         Frames(Glance);
     }
     diary_.Note(fmt::format("plays level {}", Data::Play::Game::GameDataManager::Instance()->ViewLevelId));
     ++diary_.Life.Levels;
-    const auto& skill = dice_.Happens(Habits::PlaysWell)         ? SimulatedPlayer::Expert
+    bool playsWell = diary_.Life.JustPlays() || dice_.Happens(Habits::PlaysWell);
+    const auto& skill = playsWell                                ? SimulatedPlayer::Expert
                         : dice_.Happens(Habits::PlaysCarelessly) ? SimulatedPlayer::Spoiler
                                                                  : SimulatedPlayer::Average;
     SimulatedPlayer player(*this, skill, dice_.Draw(1, 1'000'000));

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "autoplay/life/Books.h"
+#include "autoplay/life/Harvest.h"
 #include "autoplay/life/LivingHands.h"
 
 namespace Game {
@@ -32,6 +33,7 @@ private:
     void Collect();
     void Shop();
     void SignIn();
+    Farewell JustPlay();
     void PlayLevels();
     void PlayLevel();
     void TakeBullet();
@@ -48,6 +50,7 @@ private:
     void TurnToPages();
 
     Books books_;
+    Harvest harvest_;
     bool isAway_ = false;
     double end_ = 0;  // in game time: the game is ended then
 };

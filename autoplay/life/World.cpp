@@ -44,7 +44,10 @@ constexpr const char *Phone = "data", *Tablet = "tablet";
 
 const Birth& BirthOf(const Diary& diary) { return Births[static_cast<std::size_t>(diary.Life.Seed - 1) % std::size(Births)]; }
 
-bool HasTablet(const Diary& diary) { return BirthOf(diary).tablet && diary.Life.Sittings >= BirthOf(diary).tabletBought; }
+bool HasTablet(const Diary& diary) {
+    const Birth& birth = BirthOf(diary);
+    return birth.tablet && diary.Life.Sittings >= birth.tabletBought && !diary.Life.JustPlays();
+}
 
 // The members of the phone that are not always the same.
 struct Circumstances {
@@ -67,6 +70,10 @@ bool World::PassTime(bool isLeftOpen) {
     life.Now = Clock::Now().AddMs(-life.ClockError * MsPerMinute);
     ++life.Sittings;
     dice_.Reseed(life.Seed * 7919 + life.Sittings * 2);
+    if (life.JustPlays()) {
+        life.Now = life.Now.Date().AddDays(1).AddSeconds(dice_.Draw(19 * 3600, 22 * 3600));
+        return life.Day() <= life.Days;
+    }
     if (life.Now.Hour() < 20 && (life.IsNew() || dice_.Happens(life.HasHolidays() ? 80 : 50))) {
         life.Now = life.Now.AddSeconds(dice_.Draw(1200, 4 * 3600));
     } else {
