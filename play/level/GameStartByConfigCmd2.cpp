@@ -101,13 +101,6 @@ std::string NameOfRun(const std::vector<Data::Play::Config::PlayLevelConfig>& le
     return name;
 }
 
-// A level that was won already is played with what it has.
-int HelpingMoves(GameType type) {
-    const auto& levels = *LevelDataManager::Instance();
-    if (type != GameType::Main || levels.GetIndexLevelView() != levels.NextLevelId()) return 0;
-    return Data::Currency::CurrencyDataManager::Instance()->GetCurrency(::Config::Items::ExtraMoves);
-}
-
 int DailyQuestId() {
     const auto& tasks = *DailyTaskDataManager::Instance();
     const auto* group = ::Config::ConfDailyTask::Get(tasks.DailyTaskGroup());
@@ -182,7 +175,9 @@ void GameStartByConfigCmd2::StartGame() {
     record.Random = random_;
 
     game.Reload();
-    game.ExtraMoves = record.IsInRecord ? record.Moves : HelpingMoves(type_);
+    int level = LevelDataManager::Instance()->GetIndexLevelView();
+    int brought = type_ == GameType::Main ? Handler::PlayHandler::ExtraMovesFor(level) : 0;
+    game.ExtraMoves = record.IsInRecord ? record.Moves : brought;
     game.ColorsInThisGame.clear();
     game.Round = 1;
     game.From = from_;

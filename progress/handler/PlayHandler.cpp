@@ -5,6 +5,7 @@
 
 #include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "core/config/LevelTables.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
@@ -44,6 +45,7 @@ using Data::Activity::ActivityType;
 using Data::Activity::PetActivityDataManager;
 using Data::Analyze::AnalyzeDataManager;
 using Data::Booster::BoosterDataManager;
+using Data::Currency::CurrencyDataManager;
 using Data::DailyChallenge::DailyChallengeDataManager;
 using Data::Level::LevelDataManager;
 using Data::Level::SpecialLevelDataMgr;
@@ -134,7 +136,7 @@ void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, 
         });
         LeaveMap();
     };
-    bool isRemoveAd = Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights();
+    bool isRemoveAd = CurrencyDataManager::Instance()->CheckRemoveAdRights();
     if (!LevelDataManager::Instance()->IsLevelLock(levelId, isRemoveAd)) return enter(false);
     LogicManager::ShowRewardAd({
         .Tag = "level_lock",
@@ -151,6 +153,11 @@ bool PlayHandler::PlayLevel(int levelId, GameFrom from, int viewLevelId) {
     AddMagicGiftBooster();
     LevelDataManager::Instance()->SetEnterLevel(viewLevelId);
     return true;
+}
+
+int PlayHandler::ExtraMovesFor(int viewLevelId) {
+    bool isWon = viewLevelId != LevelDataManager::Instance()->NextLevelId();
+    return isWon ? 0 : CurrencyDataManager::Instance()->GetCurrency(Config::Items::ExtraMoves);
 }
 
 void PlayHandler::RecordLevel(int levelId, int random, int viewLevelId) {
@@ -320,7 +327,7 @@ void PlayHandler::DoGameWin() {
     if (guide) guide->CheckPushPermissionGuide(levels.NextLevelId());
 
     constexpr int NoFeed = -1;  // the pet's food is no item any more
-    auto& bag = *Data::Currency::CurrencyDataManager::Instance();
+    auto& bag = *CurrencyDataManager::Instance();
     int feed = bag.GetCurrency(NoFeed);
     bag.UpdateForGameWin(levels.GetNowStarNum(levelId, game.Score), NoFeed);
     pet.AddTotalGetFeed(bag.GetCurrency(NoFeed) - feed);

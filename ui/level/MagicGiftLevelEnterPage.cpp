@@ -182,7 +182,9 @@ void MagicGiftLevelEnterPage::ShowWords() {
     } else if (isLocked) {
         ui_->AlmostText->Lang("856");
     } else if (stage) {
-        ui_->AlmostText->Lang("2", static_cast<float>(stage->Move));
+        int extra = PlayHandler::ExtraMovesFor(viewLevelId_);
+        std::string moves = std::to_string(stage->Move) + (extra > 0 ? " + " + std::to_string(extra) : "");
+        ui_->AlmostText->Lang("2", moves);
     }
 }
 
