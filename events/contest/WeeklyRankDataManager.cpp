@@ -114,9 +114,7 @@ void WeeklyRankDataManager::UpdateForEnd() {
 
 bool WeeklyRankDataManager::HasUserName() { return !UserName().empty() && UserName() != NoName; }
 
-std::string WeeklyRankDataManager::ShownName() {
-    return HasUserName() ? UserName() : Locale::LocaleManager::Translate("3498");
-}
+std::string WeeklyRankDataManager::ShownName() { return HasUserName() ? UserName() : Locale::LocaleManager::Translate("3498"); }
 
 void WeeklyRankDataManager::SetUserName(const std::string& name) {
     Store::StoreRoot::Inst->Other.UserName = name;
