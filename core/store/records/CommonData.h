@@ -14,9 +14,9 @@ struct CommonData : Record<CommonData> {
     int DataVersionCode = 0;
     std::string BigVersion;
     bool IsFirstSession = true;
-    int LastDayTime = 0;
-    int PlayDays = 0;  // since the installation, played or not
-    int LiveDays = 0;  // on which the game was started
+    int LastDayTime = 0, DayBefore = 0;  // the last two days that it has seen
+    int PlayDays = 0;                    // since the installation, played or not
+    int LiveDays = 0;                    // on which the game was started
     bool IsLiveDay = false, IsShowBanner = false, HasSendResolution = false;
     int AbTestGroupId = 0;
     std::string AbTestPlayerId;
@@ -24,7 +24,7 @@ struct CommonData : Record<CommonData> {
     int SessionCountToday = 0;
     FIELDS(InstallTime, LastOpenAIHelpTime, InstallVersion, GameVersion, DataVersionCode, BigVersion, IsFirstSession, LastDayTime,
            PlayDays, LiveDays, IsLiveDay, IsShowBanner, HasSendResolution, AbTestGroupId, AbTestPlayerId, MigratedPushComplete,
-           SessionCountToday)
+           SessionCountToday, DayBefore)
 
     void Reset();  // made now, by this version
 };
