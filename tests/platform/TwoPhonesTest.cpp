@@ -51,8 +51,8 @@ namespace {
 
 using Deeds = std::set<int>;  // what somebody has won and bought: each has a number of its own
 
-// One player with two phones and one social account, who does things at random while the network comes and goes. Each
-// save knows all deeds that led to it, so it can be told whether one that took another's place has lost any.
+// One player with two phones and a social account, whose friend signs in there, too. They do things at random while the
+// network comes and goes. Each save knows all deeds that led to it, so it can be told whether one that took another's place has lost any.
 class TwoPhones {
 public:
     explicit TwoPhones(unsigned seed) : chance_(seed) {
@@ -229,7 +229,9 @@ private:
             {2, [&] { TakePhone(Draw(2) - 1); }},
             {2,
              [&] {
-                 Note("signs in, or out");
+                 std::string& user = Device::Profile::Current().socialUser;
+                 user = Draw(3) == 1 ? "a friend" : "the player";
+                 Note(user + " signs in, or out");
                  CloudStoreManager::Instance()->OnClickFacebook();
              }},
             {2,
