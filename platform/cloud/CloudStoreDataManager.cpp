@@ -32,8 +32,9 @@ namespace Data::CloudStore {
 namespace {
 
 constexpr const char *FacebookKey = "IsLoginInFacebook", *AppleKey = "IsLoginInApple", *ManuallyKey = "ManuallySignInType";
-const AbstractData NoCopy;  // the summary that an account without one has
 constexpr const char *PurchasesKey = "PurchasesSinceUpload", *NotesKey = "AccountCopies";
+
+const AbstractData NoCopy;  // the summary that an account without one has
 
 // What can't be written holds until the game ends.
 template <class Value>
@@ -158,10 +159,10 @@ const KnownCopy* CloudStoreDataManager::FindKnown(const std::string& account, co
     return found == known->end() ? nullptr : &*found;
 }
 
-// The game may end before it hears whether the copy has arrived, so the one before stays known, too.
+// The game may end before it hears whether the copy has arrived, so the one before stays known, too, or that there is none.
 void CloudStoreDataManager::AddKnown(const std::string& account, const AbstractData& copy) {
     constexpr int Most = 10;
-    if (!HasMet(account)) notes_.Copies[NameOf(account)] = {KnownCopy()};  // what NoCopy is known by
+    if (!HasMet(account)) notes_.Copies[NameOf(account)] = {KnownCopy()};  // of NoCopy
     auto& known = notes_.Copies[NameOf(account)];
     known.push_back({copy.DataVersionCode, copy.TotalTime});
     if (std::ssize(known) > Most) known.erase(known.begin() + 1);

@@ -74,9 +74,9 @@ void KeepNewSave() {
     cloud.ForgetPurchases(std::vector(cloud.Purchases()));
 }
 
-// Also one that was played on elsewhere.
 bool IsOfThisSave(const Data::CloudStore::StoreData& copy) {
-    return Store::StoreSerializer::Decode(copy.store_content)->Common.InstallTime == StoreRoot::Inst->Common.InstallTime;
+    return !copy.IsEmpty() &&
+           Store::StoreSerializer::Decode(copy.store_content)->Common.InstallTime == StoreRoot::Inst->Common.InstallTime;
 }
 
 }  // namespace
@@ -143,7 +143,6 @@ FoundCopy CloudStoreManager::Recognise(const StoreData& copy, const std::string&
     UploadStoreType counts = DoCheckUpload(summary, local);
     if (counts == NeedUpdateGame) return FoundCopy::Newer;
     if (copy.IsEmpty()) return cloud.HadCopy(authorizationId) ? FoundCopy::Other : FoundCopy::None;
-    if (!cloud.HasMet(authorizationId) && IsOfThisSave(copy)) cloud.AddKnown(authorizationId, summary);  // the notes were lost
     cloud.ConfirmKnown(authorizationId, summary);  // the game may not have heard of it
     const auto* known = cloud.FindKnown(authorizationId, summary);
     if (!known) return FoundCopy::Other;
@@ -164,6 +163,8 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     if (isDeleted && isPresent && IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
     WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
+    bool areNotesLost = whose == WhoseAccount::Own && !cloud.HasMet(authorizationId) && IsOfThisSave(copy);
+    if (areNotesLost) cloud.AddKnown(authorizationId, copy.store_abstract.value());
     FoundCopy found = Recognise(copy, authorizationId);
     switch (Decide(found, whose)) {
         case NeedUpdateGame: return Guide::GuideManager::Instance()->CheckVersionUpdate();
