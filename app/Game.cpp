@@ -27,7 +27,8 @@ namespace {
 constexpr const char* Title = "Dusk Bubbles";
 
 std::string PlayersDataFolder() {
-    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::string(folder) + "/dusk-bubbles";
+    // A relative folder would be another one wherever the game is started.
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder == '/') return std::string(folder) + "/dusk-bubbles";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/dusk-bubbles";
 }
@@ -56,7 +57,7 @@ void Start(const Settings& settings) {
         throw std::runtime_error("The content of the game is missing");
 
     Device::StartPhone(settings.language);
-    Engine::Window::Open({.title = Title});
+    Engine::Window::Open({.title = Title, .icon = "Atlas/Window"});
     Engine::StartEngine();
     if (settings.isHeadless) {
         Engine::SoundDevice::BeSilent();

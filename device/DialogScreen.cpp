@@ -29,8 +29,6 @@ Engine::Handle<Node> shown;
 Engine::Handle<Node> pressed;  // the choice under the finger
 Engine::Handle<Node> banner;
 
-constexpr const char* WebBack = "back";
-
 Node* Make(const char* path) {
     Node* node = Engine::Template::Make(path);
     if (!node) return nullptr;
@@ -78,9 +76,9 @@ void Update() {
     if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks a template
     const Engine::Pointer& pointer = Engine::Input::GetPointer();
     if (pointer.down) pressed = ChoiceAt(pointer.position);
-    if (!questions.front().dialog.pausesGame && Engine::Input::WentDown(Engine::Key::Back)) {
+    if (Engine::Input::WentDown(Engine::Key::Back)) {
         Engine::Input::TakeKeys();  // the pages below must not go back too
-        return Close(WebBack);
+        return Close(questions.front().dialog.choices.back().outcome);
     }
     if (pointer.up && pressed && ChoiceAt(pointer.position) == pressed.Get()) Close(std::string(pressed->Name()));
 }

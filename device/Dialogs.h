@@ -30,7 +30,7 @@ struct Choice {
 
 struct Dialog {
     std::string title, text;
-    std::vector<Choice> choices;
+    std::vector<Choice> choices;  // the last one declines, as the back key does
     bool pausesGame = true;
 };
 

@@ -1,8 +1,6 @@
 #include "device/Phone.h"
 
-#include <SDL.h>
-
-#include <memory>
+#include <cstdlib>
 
 #include "device/Calls.h"
 #include "device/Memory.h"
@@ -44,8 +42,10 @@ void StopPhone() {
 }
 
 std::string DesktopLanguage() {
-    std::unique_ptr<SDL_Locale, void (*)(void*)> wanted(SDL_GetPreferredLocales(), SDL_free);
-    return wanted && wanted->language ? wanted->language : "en";
+    for (const char* name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
+        if (const char* wanted = std::getenv(name); wanted && *wanted) return wanted;
+    }
+    return "en";
 }
 
 }  // namespace Device

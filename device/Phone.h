@@ -12,6 +12,6 @@ void StartPhone(const std::string& language = "en");
 // Everything as before the start; what the phone remembers stays on the disk. For tests.
 void StopPhone();
 
-std::string DesktopLanguage();  // "de"; English when the desktop doesn't say
+std::string DesktopLanguage();  // "de_AT.UTF-8", or "nl:de" in order of preference; English when the desktop doesn't say
 
 }  // namespace Device

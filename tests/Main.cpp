@@ -19,6 +19,7 @@ int main(int argc, char** argv) {
         return 1;
     }
     setenv("TEST_TMPDIR", (folder + "/").c_str(), 1);
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Engine::Files::SetDataDirectory(folder + "/player");
     Engine::Clock::SetNow({2026, 5, 10, 12});  // events, offers and days come with the date: a test has always the same
     int result = RUN_ALL_TESTS();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <memory>
+#include <sstream>
 
 #include "core/native/NativeUtils.h"
 #include "core/resource/BundleManager.h"
@@ -15,26 +16,28 @@ namespace {
 
 std::shared_ptr<Engine::TextTable> table;
 
-// A phone says "de", or "de-AT".
+// A phone says "de", or "de-AT"; a desktop "de_AT.UTF-8".
 std::string PathOf(std::string language) {
-    language.resize(std::min(language.find_first_of("-_"), language.size()));
+    language.resize(std::min(language.find_first_of("-_.@"), language.size()));
     std::ranges::transform(language, language.begin(),
                            [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
     return "Locale/LanguageSource/" + language;
 }
 
-// A phone that speaks another language is no error.
-bool IsSpoken(const std::string& path) {
+// The first of "nl:de" that the game speaks. A phone that speaks none of them is no error.
+std::string BestPath(const std::string& languages) {
     auto spoken = Bundle::Runtime::BundleManager::Instance()->GetAssetPathsByFolder(PathOf(""));
-    return std::ranges::find(spoken, path) != spoken.end();
+    std::istringstream wanted(languages);
+    for (std::string language; std::getline(wanted, language, ':');) {
+        if (std::ranges::find(spoken, PathOf(language)) != spoken.end()) return PathOf(language);
+    }
+    return PathOf("en");
 }
 
 }  // namespace
 
 void LocaleManager::Create() {
-    std::string path = PathOf(NativeUtil::NativeUtils::GetDeviceLanguage());
-    if (!IsSpoken(path)) path = PathOf("en");
-    table = Resource::ResManager::LoadAsset<Engine::TextTable>(path);
+    table = Resource::ResManager::LoadAsset<Engine::TextTable>(BestPath(NativeUtil::NativeUtils::GetDeviceLanguage()));
     if (!table && Bundle::Runtime::BundleManager::Instance()->GiveUpDownloadedSet()) return Create();
     Device::SetWords(&Translate);
 }

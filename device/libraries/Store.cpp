@@ -108,7 +108,7 @@ struct Store {
         double price = Profile::Current().prices.Get(product, Profile::Current().usualPrice);
         Dialog dialog{"3900",
                       fmt::format("{}\n${:.2f}", TitleOf(product), price),
-                      {{"buy", "3901"}, {"cancel", "20"}, {"pending", "3902"}}};
+                      {{"buy", "3901"}, {"pending", "3902"}, {"cancel", "20"}}};
         Ask(dialog, Profile::Current().purchase, [=, this](const std::string& outcome) { Close(product, buyer, outcome); });
     }
 

@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <deque>
 #include <memory>
-#include <optional>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -19,6 +18,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Png.h"
+#include "engine/resource/AtlasFile.h"
+#include "engine/resource/Resources.h"
 
 namespace Engine {
 namespace {
@@ -40,15 +41,26 @@ constexpr KeyCode KeyCodes[] = {
     {SDLK_RIGHT, Key::Right},    {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},       {SDLK_F1, Key::F1},
 };
 
+// What SDL does unless told otherwise is meant for a game that fills the screen.
+constexpr std::pair<const char*, const char*> Hints[] = {
+    {SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"},
+    {SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"},
+    {SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"},  // OpenWindow::IsReturning knows better which click is meant
+    {SDL_HINT_IME_INTERNAL_EDITING, "1"},      // the input method shows what is being written in Japanese
+};
+
 // The mouse of the window as the one finger. Each frame goes on to the next press
 // or release and no further, so whoever looks once a frame misses none.
 class WindowInput : public InputSource {
 public:
     void Move(Vec2 position) {
-        if (!mouse_.empty() && !mouse_.back().press) mouse_.pop_back();
-        mouse_.push_back({position, {}});
+        if (!mouse_.empty() && mouse_.back().act == Act::Move) mouse_.pop_back();
+        mouse_.push_back({Act::Move, position});
     }
-    void Press(bool down, Vec2 position) { mouse_.push_back({position, down}); }
+    void Press(Vec2 position) { mouse_.push_back({Act::Press, position}); }
+    void Release(Vec2 position) { mouse_.push_back({Act::Release, position}); }
+    void Lose() { mouse_.push_back({Act::Lose, mouse_.empty() ? next_.pointer.position : mouse_.back().position}); }
+    void Turn(float notches) { next_.pointer.wheel += notches; }
     void Type(Key key) { next_.keys[static_cast<int>(key)] = true; }
     void Type(const char* text) { next_.text += text; }
 
@@ -58,9 +70,9 @@ public:
             MouseStep step = mouse_.front();
             mouse_.pop_front();
             next_.pointer.position = step.position;
-            if (!step.press || *step.press == isHeld_) continue;
-            isHeld_ = *step.press;
-            (isHeld_ ? next_.pointer.down : next_.pointer.up) = true;
+            next_.pointer.down = step.act == Act::Press && !isHeld_;
+            next_.pointer.up = step.act == Act::Release && isHeld_;
+            if (step.act != Act::Move) isHeld_ = step.act == Act::Press;
         }
         next_.pointer.held = isHeld_;
         InputFrame frame = next_;
@@ -70,13 +82,26 @@ public:
     }
 
 private:
+    enum class Act { Move, Press, Release, Lose };
     struct MouseStep {
+        Act act;
         Vec2 position;
-        std::optional<bool> press;
     };
     std::deque<MouseStep> mouse_;
     InputFrame next_;
     bool isHeld_ = false;
+};
+
+// The first picture of an atlas, outside the graphics card.
+struct Icon {
+    static constexpr std::string_view Ending = AtlasFile::Ending;
+    static std::shared_ptr<Icon> Read(const AssetBytes& source) {
+        AtlasFile atlas = AtlasFile::Read(source);
+        return std::make_shared<Icon>(Icon{atlas.sprites.at(0), atlas.pages.at(0).width, atlas.Pixels(0)});
+    }
+    AtlasFile::Sprite place;
+    int pageWidth;
+    AssetBytes page;
 };
 
 // Never closed before the program ends: textures live in its context, and sprites
@@ -89,7 +114,9 @@ struct OpenWindow {
     std::weak_ptr<int> place;  // in the frame; gone when the application was closed
     bool isOffscreen = false;
     bool isMinimized = false;
-    bool isStale = true;  // the system may have lost what was on the screen
+    bool isBehind = false;  // another window has had the focus, and no click has come since
+    Uint64 focusTime = 0;   // when it came back
+    bool isStale = true;    // the system may have lost what was on the screen
 
     // What pictures are painted on: kept for the next one, as most have one size.
     unsigned canvas = 0, canvasPixels = 0;
@@ -97,9 +124,11 @@ struct OpenWindow {
     std::shared_ptr<std::byte[]> canvasBytes;  // of the last picture
 
     void Start(const WindowSettings& settings);
+    void ShowIcon(const Icon& icon);
     void JoinFrame();
     void TakeEvents();
     void FollowWindow(int change);
+    bool IsReturning();
     void Draw();
     void BindCanvas(IntPair size);
     void Paint(const Rect& pixels) { painter->Paint(shown, Camera::View(), pixels); }
@@ -111,20 +140,27 @@ OpenWindow* current = nullptr;
 
 [[noreturn]] void Fail(std::string_view what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
 
-// Smaller when the display is.
+IntPair Scaled(IntPair size, float scale) {
+    return {static_cast<int>(static_cast<float>(size.x) * scale), static_cast<int>(static_cast<float>(size.y) * scale)};
+}
+
+// As large as the display allows.
 IntPair FittingSize(IntPair size) {
-    constexpr float Room = 0.92f;  // the rest is for the title bar
+    constexpr float Room = 0.9f;  // the rest is for the title bar
     SDL_Rect display;
     if (SDL_GetDisplayUsableBounds(0, &display) != 0) return size;
-    float scale = std::min(1.0f, static_cast<float>(display.h) * Room / static_cast<float>(size.y));
-    return {static_cast<int>(static_cast<float>(size.x) * scale), static_cast<int>(static_cast<float>(size.y) * scale)};
+    return Scaled(size, Room * std::min(static_cast<float>(display.h) / static_cast<float>(size.y),
+                                        static_cast<float>(display.w) / static_cast<float>(size.x)));
 }
 
 void OpenWindow::Start(const WindowSettings& settings) {
     mallopt(M_MMAP_THRESHOLD, LargeBuffer);
     mallopt(M_TRIM_THRESHOLD, FrameBuffers);
+    for (auto [hint, value] : Hints) SDL_SetHint(hint, value);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be used");
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    // Without a display SDL falls back on it by itself, and the game would run on unseen.
+    if (isOffscreen && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw std::runtime_error("No display can be used");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -133,9 +169,29 @@ void OpenWindow::Start(const WindowSettings& settings) {
     window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("The window cannot be opened");
+    IntPair least = Scaled(settings.size, 0.5f);
+    SDL_SetWindowMinimumSize(window, least.x, least.y);
+    if (auto icon = settings.icon.empty() ? nullptr : Resources::Load<Icon>(settings.icon)) ShowIcon(*icon);
     if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3.0 is missing");
     SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<Painter>();
+}
+
+void OpenWindow::ShowIcon(const Icon& icon) {
+    const int left = icon.place.x, top = icon.place.y, width = icon.place.width, height = icon.place.height;
+    std::vector<Uint8> straight;  // the desktop wants colours that are not multiplied by alpha
+    for (int y = top; y < top + height; ++y) {
+        const auto* pixel = reinterpret_cast<const Uint8*>(icon.page.bytes.data()) + (y * icon.pageWidth + left) * 4;
+        for (int x = 0; x < width; ++x, pixel += 4) {
+            const int alpha = std::max<int>(pixel[3], 1);
+            for (int color = 0; color < 3; ++color) straight.push_back(static_cast<Uint8>(pixel[color] * 255 / alpha));
+            straight.push_back(pixel[3]);
+        }
+    }
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(straight.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 void OpenWindow::JoinFrame() {
@@ -164,9 +220,14 @@ void OpenWindow::TakeEvents() {
                 if (input) input->Move(ToProfile(event.motion.x, event.motion.y));
                 break;
             case SDL_MOUSEBUTTONDOWN:
+                if (IsReturning() || !input || event.button.button != SDL_BUTTON_LEFT) break;
+                input->Press(ToProfile(event.button.x, event.button.y));
+                break;
             case SDL_MOUSEBUTTONUP:
-                if (!input || event.button.button != SDL_BUTTON_LEFT) break;
-                input->Press(event.type == SDL_MOUSEBUTTONDOWN, ToProfile(event.button.x, event.button.y));
+                if (input && event.button.button == SDL_BUTTON_LEFT) input->Release(ToProfile(event.button.x, event.button.y));
+                break;
+            case SDL_MOUSEWHEEL:
+                if (input) input->Turn(event.wheel.preciseX - event.wheel.preciseY);
                 break;
             case SDL_KEYDOWN:
                 for (const KeyCode& known : KeyCodes) {
@@ -191,6 +252,17 @@ void OpenWindow::FollowWindow(int change) {
     bool comesBack = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED;
     if (change == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(isMinimized, true)) Application::Pause();
     if (comesBack && std::exchange(isMinimized, false)) Application::Resume();
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) {
+        isBehind = true;
+        if (input) input->Lose();  // the system never tells whether it was let go
+    }
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED) focusTime = SDL_GetTicks64();
+}
+
+// The click that brings the window to the front is only that. It is told shortly before the focus or after it.
+bool OpenWindow::IsReturning() {
+    constexpr Uint64 Shortly = 100;  // milliseconds
+    return std::exchange(isBehind, false) && (!Window::HasFocus() || SDL_GetTicks64() - focusTime < Shortly);
 }
 
 void OpenWindow::Draw() {

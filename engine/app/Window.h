@@ -9,11 +9,16 @@ namespace Engine {
 
 struct WindowSettings {
     std::string title;
-    IntPair size{540, 960};  // the player may change it; the picture keeps its shape, with bars
+    std::string icon{};  // an atlas of one picture
+    // Of an unseen one. Another opens in this shape and as large as suits the display; the player may
+    // change it, and the picture keeps its shape, with bars.
+    IntPair size{540, 960};
 };
 
 // The one window with its OpenGL context, and what the player does in it. Once
 // open it takes its places in the frame by itself: events first, drawing last.
+// Another window that takes the focus ends the touch of this one, and the click
+// that comes back to it is none for the game.
 // With SDL_VIDEODRIVER=offscreen the same renderer works without a display; a
 // frame is then painted only when somebody asks for the picture.
 class Window {

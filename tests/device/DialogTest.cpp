@@ -54,6 +54,10 @@ protected:
         pointer.down = true;
         Frames(1, 0.02f);
     }
+    void PressBack() {
+        touch_->next.keys[static_cast<int>(Key::Back)] = true;
+        Frames(1);
+    }
     void Tap(int pressed, int released) {
         Aim(pressed).down = true;
         Frames(1);
@@ -72,6 +76,15 @@ private:
 
     Touch* touch_;
 };
+
+TEST_F(DialogTest, TheBackKeyDeclines) {
+    Ask("A purse");
+    Frames(2);
+    PressBack();
+    Frames(2);
+    EXPECT_EQ(Answer, "paused resumed A purse: cancel, ");
+    EXPECT_FALSE(Input::WentDown(Key::Back));
+}
 
 TEST_F(DialogTest, PausesTheGameAndAnswersAfterTheResume) {
     Ask("A purse");

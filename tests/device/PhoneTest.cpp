@@ -303,12 +303,18 @@ TEST_F(PhoneTest, AWebViewHasOnePageAndSaysNothingWhenItIsGone) {
 }
 
 TEST_F(PhoneTest, SpeaksAsTheDesktopDoesUnlessItsProfileNamesALanguage) {
+    const char* places[] = {"LANG", "LC_MESSAGES", "LC_ALL", "LANGUAGE"};  // each goes before those that came before it
+    for (const char* place : places) unsetenv(place);
+    EXPECT_EQ(DesktopLanguage(), "en");
+    for (const char* place : places) {
+        setenv(place, (place + std::string(":de")).c_str(), 1);
+        EXPECT_EQ(DesktopLanguage(), place + std::string(":de"));
+    }
+    for (const char* place : places) unsetenv(place);
     setenv("LANG", "de_AT.UTF-8", 1);
-    unsetenv("LANGUAGE");
-    EXPECT_EQ(DesktopLanguage(), "de");
     Stop();
     StartPhone(DesktopLanguage());
-    EXPECT_EQ(Profile::Current().language, "de");
+    EXPECT_EQ(Profile::Current().language, "de_AT.UTF-8");
 
     Stop();
     Engine::Files::Write(Engine::Files::InData("phone.json"), R"({"language": "ja"})");

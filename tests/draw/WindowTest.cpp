@@ -25,6 +25,12 @@ protected:
         }
         SDL_PushEvent(&event);
     }
+    static void Tell(SDL_WindowEventID change) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = static_cast<Uint8>(change);
+        SDL_PushEvent(&event);
+    }
     static std::string Look() {
         Frames(1);
         const Pointer& pointer = Input::GetPointer();
@@ -40,6 +46,23 @@ TEST_F(WindowTest, AQuickTapIsSeenInTwoFrames) {
     EXPECT_EQ(Look(), "down held 540 1920");
     EXPECT_EQ(Look(), "free up 600 920");
     EXPECT_EQ(Look(), "free 600 920");
+}
+
+TEST_F(WindowTest, AnotherWindowTakesTheFingerAndTheClickThatComesBackIsNone) {
+    Mouse(SDL_MOUSEBUTTONDOWN, 270, 480);
+    EXPECT_EQ(Look(), "down held 540 960");
+    Tell(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(Look(), "free 540 960") << "lost, not let go";
+    Mouse(SDL_MOUSEBUTTONUP, 270, 480);
+    EXPECT_EQ(Look(), "free 540 960");
+
+    Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
+    for (const char* click : {"free 540 960, free 540 960", "down held 540 960, free up 540 960"}) {
+        Mouse(SDL_MOUSEBUTTONDOWN, 270, 480);
+        std::string pressed = Look();
+        Mouse(SDL_MOUSEBUTTONUP, 270, 480);
+        EXPECT_EQ(pressed + ", " + Look(), click);
+    }
 }
 
 TEST_F(WindowTest, PointsAreCountedInsideTheBars) {
@@ -71,10 +94,7 @@ TEST_F(WindowTest, MinimisedItPausesAndNothingElseResumes) {
     };
     auto follow = [](std::initializer_list<Change> changes) {
         for (auto [change, isPaused] : changes) {
-            SDL_Event event{};
-            event.type = SDL_WINDOWEVENT;
-            event.window.event = static_cast<Uint8>(change);
-            SDL_PushEvent(&event);
+            Tell(change);
             Frames(1);
             EXPECT_EQ(Application::IsPaused(), isPaused);
         }
