@@ -49,6 +49,8 @@ TEST_F(ChallengeTest, OldMonthsAreForgottenButNotTheirCups) {
     Common().DcProgressValue = {1, 20};
     StartOn({2026, 5, 31});
     for (auto [year, month] : {std::pair{2025, 12}, {2026, 1}, {2026, 4}, {2026, 5}}) Calendar().CompleteOneDay(year, month, 2);
+    NextDay();
+    EXPECT_EQ(Calendar().GetCompleteDaysNum(2026, 1), 1);  // it may still be played in
     StartOn({2026, 6, 1});
     std::vector<int> won, cups;
     for (int month : {12, 1, 4, 5}) {
