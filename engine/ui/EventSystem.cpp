@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/app/Screen.h"
 #include "engine/base/Guard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -15,7 +16,7 @@
 namespace Engine {
 namespace {
 
-constexpr float WheelStep = 150;  // units that a list moves for one notch
+constexpr float WheelStep = 0.08f;  // of the screen's height, for each notch
 
 EventSystem* current = nullptr;
 
@@ -215,7 +216,12 @@ bool EventSystem::IsClick() const {
 }
 
 void EventSystem::Turn(float wheel) {
-    TellList(HitAt(touch_.Position), [&](ScrollHandler& list) { list.OnWheel(wheel * WheelStep); });
+    Node* list = Taker<ScrollHandler>(HitAt(touch_.Position));
+    if (!list) return;
+    const float way = wheel * WheelStep * static_cast<float>(Screen::Profile().height);
+    auto place = [&](Vec2 screen) { return list->ToLocal(Camera::Main()->ScreenToWorld(screen)).XY(); };
+    const Vec2 pulled = place(touch_.Position + Vec2{-way, way}) - place(touch_.Position);  // what comes next comes from there
+    TellList(list, [&](ScrollHandler& handler) { handler.OnWheel(pulled); });
 }
 
 void EventSystem::Cancel() {

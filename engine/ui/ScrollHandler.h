@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Math.h"
+
 namespace Engine {
 
 // What a list does beside being dragged. The event system tells the nearest one at or
@@ -10,7 +12,7 @@ struct ScrollHandler {
 
     // A finger has come down: the list stands still. True if it was in motion; the press was meant for it alone.
     virtual bool OnCatch() = 0;
-    virtual void OnWheel(float onward) = 0;  // units, to what comes next
+    virtual void OnWheel(Vec2 pulled) = 0;  // units of its own, as if by a finger; it takes the part along its axis
 };
 
 }  // namespace Engine

@@ -103,8 +103,8 @@ void ScrollView::OnEndDrag(PointerEvent&) { isDragging_ = false; }
 
 bool ScrollView::OnCatch() { return std::exchange(velocity_, {}).Length() > SlowEnoughToHit; }
 
-void ScrollView::OnWheel(float onward) {
-    if (content_) MoveBy(isVertical_ ? Vec2{0, onward} : Vec2{-onward, 0});
+void ScrollView::OnWheel(Vec2 pulled) {
+    if (content_) MoveBy(isVertical_ ? Vec2{0, pulled.y} : Vec2{pulled.x, 0});
 }
 
 void ScrollView::OnDisable() {

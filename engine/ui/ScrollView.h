@@ -22,7 +22,7 @@ public:
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
     bool OnCatch() override;
-    void OnWheel(float onward) override;
+    void OnWheel(Vec2 pulled) override;
 
     template <class V>
     void Fields(V& v) {

@@ -129,7 +129,7 @@ TEST_F(TouchTest, LettingGoElsewhereIsNoClick) {
 
 struct List : Component, ScrollHandler {
     bool OnCatch() override { return std::exchange(isGliding, false); }
-    void OnWheel(float onward) override { wheeled += onward; }
+    void OnWheel(Vec2 pulled) override { wheeled += pulled.y; }
 
     bool isGliding = false;
     float wheeled = 0;
@@ -206,9 +206,12 @@ TEST_F(TouchTest, TheWheelMovesTheListUnderIt) {
     Node* node = Card(canvas, {}, {400, 400});
     List* list = node->Add<List>();
     Card(node, {0, 300});
-    Wheel({0, 0}, 2);
+    Wheel({0, 0}, 1);
+    EXPECT_NEAR(list->wheeled, 154, 1) << "what lies below comes up";
     Wheel({0, 500}, 1);
-    EXPECT_EQ(list->wheeled, 300);
+    node->SetLocalAngles({0, 0, 180});  // as the map, which begins at the bottom
+    Wheel({0, 0}, 1);
+    EXPECT_NEAR(list->wheeled, 0, 1);
 }
 
 TEST_F(TouchTest, SwitchedOffFromInsideAHandlerTheRestOfThatEventIsHeard) {

@@ -191,7 +191,8 @@ void BottomNavigationBar::UpdateTabs() {
     Vec2 finger = Engine::EventSystem::ToLocal(*UIManager::Instance()->Root(), pointer.position).value_or(Vec2{});
     if (pointer.down && CanOperate()) press_ = {finger, strip_->GetNode().LocalPosition().x, Engine::Clock::RealTime()};
     if (pointer.held && press_ && CanOperate()) FollowFinger(finger);
-    if (pointer.up || (press_ && !pointer.held)) LetGo(finger);
+    if (pointer.up) LetGo(finger);
+    else if (press_ && !pointer.held) LetGo(std::nullopt);
     if (GamePage* page = CurPage()) Engine::Guarded("OnUpdate", [page] { page->OnUpdate(); });
 }
 
@@ -215,9 +216,9 @@ void BottomNavigationBar::PullStrip(float distance) {
         PageAt(place)->SetVisible(place == curIndex_ || std::abs(static_cast<float>(place) - shape_->PlaceAt(x)) < 1);
 }
 
-void BottomNavigationBar::LetGo(Vec2 finger) {
+void BottomNavigationBar::LetGo(std::optional<Vec2> finger) {
     std::optional<Press> press = std::exchange(press_, std::nullopt);
-    if (press && press->isSwipe) ChooseTab(CanOperate() ? TargetOf(*press, finger.x - press->finger.x) : curIndex_);
+    if (press && press->isSwipe) ChooseTab(finger && CanOperate() ? TargetOf(*press, finger->x - press->finger.x) : curIndex_);
     Messager::Dispatch(MessageCmd::ExitNavigationDrag);
 }
 

@@ -57,7 +57,7 @@ private:
 
     void FollowFinger(Engine::Vec2 finger);
     void PullStrip(float distance);
-    void LetGo(Engine::Vec2 finger);
+    void LetGo(std::optional<Engine::Vec2> finger);  // none when it was lost: the tab stays
     int TargetOf(const Press& press, float distance) const;
 
     Core::PageEvents events_;

@@ -184,12 +184,11 @@ void LoopView::OnEndDrag(PointerEvent& event) {
 // While the player may not drag it, what moves it does so on purpose.
 bool LoopView::OnCatch() { return canDrag_ && std::exchange(velocity_, {}).Length() > SlowEnoughToHit; }
 
-void LoopView::OnWheel(float onward) {
+void LoopView::OnWheel(Vec2 pulled) {
     if (!canDrag_ || !IsActive()) return;
     StopMotion();
     UpdateBounds();
-    Vec2 way{-onward, onward};  // it takes the part along its own axis
-    SetContentAnchoredPosition(ContentPosition() + way + InternalCalculateOffset(viewBounds_, contentBounds_, way));
+    SetContentAnchoredPosition(ContentPosition() + pulled + InternalCalculateOffset(viewBounds_, contentBounds_, pulled));
 }
 
 void LoopView::FollowFinger(Vec2 finger) {

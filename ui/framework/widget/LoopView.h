@@ -82,7 +82,7 @@ public:
     void OnDrag(Engine::PointerEvent& event) override;
     void OnEndDrag(Engine::PointerEvent& event) override;
     bool OnCatch() override;
-    void OnWheel(float onward) override;
+    void OnWheel(Vec2 pulled) override;
 
     template <class V>
     void Fields(V& v) {
