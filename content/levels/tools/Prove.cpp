@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <span>
@@ -18,6 +19,7 @@
 #include "content/compiler/Xml.h"
 #include "content/compiler/level/LevelTables.h"
 #include "content/compiler/level/LevelText.h"
+#include "content/levels/tools/Hang.h"
 #include "content/levels/tools/LevelTrial.h"
 #include "content/tools/LevelChoice.h"
 #include "play/model/PlayStageLoader.h"
@@ -51,6 +53,16 @@ struct Sample {
         for (const Outcome& game : games) shots.push_back(game.shots);
         std::ranges::sort(shots);
         return shots[static_cast<std::size_t>(share * static_cast<float>(shots.size() - 1) + 0.5f)];
+    }
+    // The moves with which about this share of the games is won: one shot more or less may decide many.
+    int MovesFor(float share) const {
+        int enough = ShotsFor(share);
+        if (enough > Patience) return enough;
+        auto distance = [&](int moves) {
+            auto wins = std::ranges::count_if(games, [&](const Outcome& game) { return game.shots <= moves; });
+            return std::abs(static_cast<float>(wins) / static_cast<float>(games.size()) - share);
+        };
+        return distance(enough - 1) < distance(enough) ? enough - 1 : enough;
     }
     // The games that are won with so many moves, with their whole scores, the lowest first.
     std::vector<Outcome> Wins(int moves) const {
@@ -118,8 +130,9 @@ std::vector<Proof> ProveAll(const Kind& kind, const std::vector<int>& numbers, c
 
 // --- what a level should be like
 
-// Shares of casual players who win.
-constexpr float FirstShare = 0.98f, LastShare = 0.8f, LossPerLevel = 0.0015f;
+// Shares of casual players who win: they fall fast at first, and slowly once everybody knows the game.
+constexpr float FirstShare = 0.98f, LossPerLevel = 0.0015f, SlowLossPerLevel = 0.0003f;
+constexpr int SlowFrom = 100;
 constexpr float HardLoss = 0.22f, SuperHardLoss = 0.3f, BreatherGain = 0.06f;
 constexpr float SideShare = 0.85f;  // of bonus and word levels
 constexpr float GiftShare = 0.95f;  // of the sign-in
@@ -136,7 +149,9 @@ constexpr int Lessons = 10;     // the first levels: there nobody is even warned
 float WantedShare(const Kind& kind, const Level& level) {
     if (kind.name == "daily") return PartShare;
     if (kind.name != "main") return kind.isForCoins ? GiftShare : SideShare;
-    float share = std::max(LastShare, FirstShare - LossPerLevel * static_cast<float>(level.number));
+    int fast = std::min(level.number, SlowFrom);
+    float share =
+        FirstShare - LossPerLevel * static_cast<float>(fast) - SlowLossPerLevel * static_cast<float>(level.number - fast);
     if (level.difficulty != "Easy") return share - (level.difficulty == "Hard" ? HardLoss : SuperHardLoss);
     const auto* before = level.number > 1 ? Config::ConfStage::Get(level.number - 1) : nullptr;
     bool isBreather = before && before->DifficultLv != Data::Level::LevelMode::Easy;
@@ -168,7 +183,7 @@ void SetLine(std::string& text, int number, std::string_view word, const std::st
 
 void Fit(const std::filesystem::path& content, const Kind& kind, Level& level, const Proof& proof) {
     bool isMain = kind.name == "main", isLesson = isMain && level.number <= Lessons;
-    level.moves = proof.Casual().ShotsFor(WantedShare(kind, level));
+    level.moves = proof.Casual().MovesFor(WantedShare(kind, level));
     if (level.moves > Patience)
         throw std::runtime_error(fmt::format("{} {} is won too seldom with any number of moves", kind.name, level.number));
     if (isLesson) level.moves += Config::ConfCommon::Get(0)->LastMovesWarning;
@@ -186,7 +201,7 @@ void Fit(const std::filesystem::path& content, const Kind& kind, Level& level, c
 
 // --- the table
 
-constexpr const char* Heading = "level                moves   wins of 100   moves left  stars         shots";
+constexpr const char* Heading = "level                moves   wins of 100   moves left  stars         shots   top  cut";
 
 // Moves left and stars are the means of casual players who win.
 void Print(const Kind& kind, const Level& level, const Proof& proof) {
@@ -205,6 +220,7 @@ void Print(const Kind& kind, const Level& level, const Proof& proof) {
     double count = std::max(1.0, static_cast<double>(wins.size()));
     fmt::print("{:13.1f}{:>7}  ", left / count, kind.name == "main" ? fmt::format("{:.1f}", stars / count) : "-");
     for (float share : {0.1f, 0.5f, 0.9f}) fmt::print("{:4}", proof.Casual().ShotsFor(share));
+    if (Hang hang(level.rows); hang.top > 0) fmt::print("{:6}{:5}", hang.top, hang.cut);  // a run isn't drawn
     fmt::print("\n");
 }
 
