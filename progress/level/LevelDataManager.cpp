@@ -16,7 +16,7 @@ using Unlock::UnlockState;
 namespace {
 
 constexpr int MaxStar = 3;
-constexpr int LevelsAhead = 500, LevelsInARow = 6;  // on the map
+constexpr int LevelsAhead = 500, FewestAhead = 20, LevelsInARow = 6;  // on the map
 constexpr int LastLevelWithoutBonus = 9, LastLevelWithoutWord = 39;
 constexpr int DiffTestLevel = 24;
 constexpr int LockLoop = 10;
@@ -103,7 +103,7 @@ void LevelDataManager::CompleteLevel(int levelId, int score, bool isFix, int vie
     if (isEnterOld_) return;
 
     ++saved.CurLevel;
-    if (NextLevelId() > MaxLevelId) MeasureMap();
+    if (NextLevelId() + FewestAhead > MaxLevelId) MeasureMap();
     bool isBeforeSkip = saved.NextTrueLevel != saved.LastSeeLevel && saved.CurLevel <= saved.LastSeeLevel;
     if (!isFix || !isBeforeSkip) ++saved.NextTrueLevel;
     UnlockBonusLevel(levelId);

@@ -95,6 +95,33 @@ TEST_F(LoopViewTest, MovesCellsFromOneEndToTheOther) {
     EXPECT_EQ(made, 0);
 }
 
+// As the map does it for a chest near its end: there and, after a look, back again.
+TEST_F(LoopViewTest, ComesBackFromItsEnd) {
+    Fill(100, 90, 7);
+    list->SetContentAnchoredPosition({0, 9000});
+    list->SetCanDrag(false);
+    list->SetVelocity({0, 1400}, 0.06f);
+    Wait(2.5f);
+    EXPECT_NEAR(Y(), 9300, 0.5f);
+    list->SetVelocity({0, -1400}, 0.06f);
+    Wait(1);
+    EXPECT_NEAR(Y(), 8700, 100);
+}
+
+TEST_F(LoopViewTest, AFingerStopsItAndTheWheelMovesIt) {
+    Fill(100, 50, 7);
+    list->SetVelocity({0, 2000}, 0.06f);
+    Press({0, 0});
+    float caught = Y();
+    Wait(0.5f);
+    EXPECT_EQ(Y(), caught);
+    Release();
+    Wheel({0, 0}, 1);
+    EXPECT_NEAR(Y(), caught + 154, 1);
+    Wheel({0, 0}, -1000);
+    EXPECT_EQ(Y(), 0);
+}
+
 TEST_F(LoopViewTest, GlidesOnAndSpringsBack) {
     Fill(100, 0, 8);
     Press({0, -200});

@@ -16,6 +16,7 @@ namespace {
 
 constexpr float SlowestGlide = 1;  // units a second; below it the list rests
 constexpr float SmallestMove = 1e-5f;
+constexpr float Touching = 0.1f;  // a content this near its edge lies on it, and glides from there again
 
 // The pull beyond an edge grows ever slower and never passes the length of the window.
 float Rubber(float offset, float length, float multiple) {
@@ -222,9 +223,13 @@ void LoopView::Glide(float seconds) {
     Vec2 position = ContentPosition();
     for (float Vec2::*axis : {&Vec2::x, &Vec2::y}) {
         float& velocity = velocity_.*axis;
-        if (offset.*axis != 0) {
-            position.*axis = Engine::SmoothDamp(position.*axis, position.*axis + offset.*axis, velocity, Elasticity, seconds);
-            if (std::abs(velocity) < SlowestGlide) velocity = 0;
+        if (std::abs(offset.*axis) > Touching) {
+            const float edge = position.*axis + offset.*axis;
+            position.*axis = Engine::SmoothDamp(position.*axis, edge, velocity, Elasticity, seconds);
+            if (std::abs(edge - position.*axis) <= Touching) {
+                position.*axis = edge;
+                velocity = 0;
+            }
             continue;
         }
         velocity *= inertia_ ? std::pow(decelerationRate_, seconds) : 0;
