@@ -252,6 +252,7 @@ Engine::Routine DreamMinerMainPage::BreakLines(int lines) {
             --fuelCount_;
             ShowFuel(BarTimePerLine * static_cast<float>(Miner().LinesPerFuel()));
         }
+        Sound::PlaySound(i == 0 ? SoundIndex::BombBoom : SoundIndex::MineCrumble);  // one dig is one blast
         StartRoutine(BreakTopLine());
         co_await Seconds(TimeOfLine(i));
     }

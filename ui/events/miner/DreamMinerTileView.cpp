@@ -35,7 +35,6 @@ void DreamMinerTileView::Create(const TileData& tile) {
 
 void DreamMinerTileView::Break() {
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::MinerBombPfx, GetNode().Position(), {.DelayDestroy = 1}));
-    Sound::PlaySound(Sound::SoundIndex::BombBoom);
     if (IsGift()) return;
     tileImage_->GetNode().SetActive(false);
     itemImage_->GetNode().SetActive(false);

@@ -13,7 +13,7 @@ public:
     using TileData = Data::DreamMiner::DreamMinerTileData;
 
     void Create(const TileData& tile);
-    void Break();      // with a bang. A chest stays until it is opened
+    void Break();      // a chest stays until it is opened
     void OpenChest();  // and leaves it open
     void HideChest() { chestOpen_->GetNode().SetActive(false); }
     const TileData& Tile() const { return tile_; }
