@@ -33,9 +33,10 @@ void MusicPlayer::Stop() {
     BeginFade();
 }
 
-void MusicPlayer::SetVolume(float volume) {
+void MusicPlayer::SetVolume(float volume, float fadeTime) {
     maxVolume_ = next_.volume = volume;
     BeginFade();
+    fadeOfNow_ = fadeTime;
 }
 
 void MusicPlayer::SetMuted(bool muted) {

@@ -18,7 +18,8 @@ public:
     };
     void Play(Track track);  // the track that is on already plays on as it is
     void Stop();
-    void SetVolume(float volume);
+    void SetVolume(float volume) { SetVolume(volume, fadeTime_); }
+    void SetVolume(float volume, float fadeTime);
     void SetMuted(bool muted);                                // music asked for meanwhile waits
     void SetFadeTime(float seconds) { fadeTime_ = seconds; }  // for the full range of volume
 

@@ -12,6 +12,11 @@ namespace Sound {
 namespace {
 
 constexpr float ShortestFade = 0.01f;
+constexpr float MusicReturn = 8;  // seconds over the full range of volume
+
+// What is over in a moment comes again and again, and is never struck twice alike. Melodies stay in tune.
+constexpr float Moment = 0.7f;                      // seconds
+constexpr float Softest = 0.7f, Detuning = 0.012f;  // a fifth of a semitone
 
 float Clamped(float volume) { return std::clamp(volume, 0.0f, 1.0f); }
 
@@ -43,31 +48,35 @@ void SoundManager::SetMusicVol(float value) {
     SetMusicVolume(value);
 }
 
-Engine::RoutineHandle SoundManager::PlaySound(SoundIndex index, PitchLevel pitchLevel, float delay) {
-    return PlaySound(index, SoundVolume, pitchLevel, delay);
+void SoundManager::ReturnMusic() { music_.SetVolume(Clamped(MusicVolume), MusicReturn); }
+
+Engine::RoutineHandle SoundManager::PlaySound(SoundIndex index, PitchLevel pitchLevel, float delay, float strength) {
+    return PlaySound(index, SoundVolume, pitchLevel, delay, strength);
 }
 
-Engine::RoutineHandle SoundManager::PlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay) {
+Engine::RoutineHandle SoundManager::PlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay,
+                                              float strength) {
     if (!IsSoundOn) return {};
-    if (delay > 0) return StartRoutine(DelayPlaySound(index, volume, pitchLevel, delay));
-    PlayNow(index, volume, pitchLevel);
+    if (delay > 0) return StartRoutine(DelayPlaySound(index, volume, pitchLevel, delay, strength));
+    PlayNow(index, volume, pitchLevel, strength);
     return {};
 }
 
-void SoundManager::PlayPop() { Sound::PlaySound(pops_.Next(Engine::Clock::Time())); }
+void SoundManager::PlayPop(float strength) { Sound::PlaySound(pops_.Next(Engine::Clock::Time()), 0, strength); }
 
-Engine::Routine SoundManager::DelayPlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay) {
+Engine::Routine SoundManager::DelayPlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay, float strength) {
     co_await Engine::Seconds(delay);
-    PlayNow(index, volume, pitchLevel);
+    PlayNow(index, volume, pitchLevel, strength);
 }
 
-void SoundManager::PlayNow(SoundIndex index, float volume, PitchLevel pitchLevel) {
+void SoundManager::PlayNow(SoundIndex index, float volume, PitchLevel pitchLevel, float strength) {
     if (isSoundMuted_ || !repeats_.CanRepeat(static_cast<int>(index), pitchLevel)) return;
     Engine::SoundRef clip = soundClips_.Load(static_cast<int>(index));
     if (!clip) return;
     effects_.SetRate(RateOf(pitchLevel));
     effects_.SetVolume(Clamped(volume));
-    effects_.PlayOnce(clip);
+    if (clip->Seconds() > Moment) return effects_.PlayOnce(clip, strength);
+    effects_.PlayOnce(clip, strength * Engine::RandomFloat(Softest, 1), 1 + Engine::RandomFloat(-Detuning, Detuning));
 }
 
 void SoundManager::PlayMusic(MusicIndex index, PitchLevel pitchLevel) { PlayMusic(index, MusicVolume, pitchLevel); }
@@ -89,14 +98,13 @@ void SoundManager::SetMute(bool muted) {
 
 void SoundManager::SetMusicFadeTime(float seconds) { music_.SetFadeTime(std::max(seconds, ShortestFade)); }
 
-void PlaySound(SoundIndex sound, float delay) {
+void PlaySound(SoundIndex sound, float delay, float strength) {
     auto* sounds = SoundManager::Instance();
-    if (sounds && sound != SoundIndex::None) sounds->PlaySound(sound, PitchLevel::Level5, delay);
+    if (sounds && sound != SoundIndex::None) sounds->PlaySound(sound, PitchLevel::Level5, delay, strength);
 }
 
-void SoundDefine::PlayBallBounceIndex() {
-    constexpr SoundIndex Drops[] = {SoundIndex::ElementDrop, SoundIndex::ElementDrop2, SoundIndex::ElementDrop3};
-    PlaySound(Drops[Engine::RandomInt(0, 150) % 3]);
+void SoundDefine::PlayBallBounceIndex(float strength) {
+    if (auto* sounds = SoundManager::Instance()) PlaySound(sounds->drops_.Next(Engine::Clock::Time()), 0, strength);
 }
 
 }  // namespace Sound

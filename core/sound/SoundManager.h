@@ -5,8 +5,8 @@
 #include <unordered_map>
 
 #include "core/sound/MusicPlayer.h"
+#include "core/sound/NoteRun.h"
 #include "core/sound/PitchLevel.h"
-#include "core/sound/PopScale.h"
 #include "core/sound/SoundIndex.h"
 #include "core/sound/SoundRepeatHelper.h"
 #include "core/utils/ComponentSingleton.h"
@@ -14,6 +14,7 @@
 // The game's sounds and music, by the ids of the tables `sound` and `music`. Both
 // play only while switched on, and are muted until the game is set up. Effects
 // share one channel: the latest one's volume and pitch count for all that sound.
+// Its strength, from 0 to 1, is an effect's own.
 namespace Sound {
 
 class SoundManager : public Utils::ComponentSingleton<SoundManager> {
@@ -27,16 +28,19 @@ public:
     void SetSoundVol(float value) { SoundVolume = value; }
     void SetMusicVol(float value);                                                           // heard at once
     void SetMusicVolume(float volume) { music_.SetVolume(std::clamp(volume, 0.0f, 1.0f)); }  // of what plays, for a while
+    void ReturnMusic();                                                                      // gently, after it
 
     // With a delay, in seconds of game time, the running wait comes back and may be
     // stopped. The switch counts when the sound is asked for, not when it is heard.
-    Engine::RoutineHandle PlaySound(SoundIndex index, PitchLevel pitchLevel = PitchLevel::Level5, float delay = 0);
-    Engine::RoutineHandle PlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay = 0);
-    void PlayPop();  // of a bubble, a note higher than the one just before
+    Engine::RoutineHandle PlaySound(SoundIndex index, PitchLevel pitchLevel = PitchLevel::Level5, float delay = 0,
+                                    float strength = 1);
+    Engine::RoutineHandle PlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay = 0, float strength = 1);
+    void PlayPop(float strength = 1);  // of a bubble, a note higher than the one just before
     void PlayMusic(MusicIndex index, PitchLevel pitchLevel = PitchLevel::Level5);
     void PlayMusic(MusicIndex index, float volume, PitchLevel pitchLevel);
 
     void StopSound() { effects_.Stop(); }
+    void HushSound(SoundIndex index) { effects_.Hush(soundClips_.Load(static_cast<int>(index))); }
     void StopMusic() { music_.Stop(); }
     void SetSoundCheckRepeat(bool isEnable) { repeats_.SetCheckRepeat(isEnable); }
     void MuteSound(bool muted);
@@ -49,6 +53,8 @@ protected:
     void OnLateUpdate() override;
 
 private:
+    friend struct SoundDefine;
+
     // The clips of one table, loaded on first use and kept.
     struct Clips {
         const char* kind;
@@ -57,23 +63,23 @@ private:
 
         Engine::SoundRef Load(int index);
     };
-    void PlayNow(SoundIndex index, float volume, PitchLevel pitchLevel);
-    Engine::Routine DelayPlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay);
+    void PlayNow(SoundIndex index, float volume, PitchLevel pitchLevel, float strength);
+    Engine::Routine DelayPlaySound(SoundIndex index, float volume, PitchLevel pitchLevel, float delay, float strength);
 
     Clips soundClips_{"Sound", {}, {}}, musicClips_{"Music", {}, {}};
     Engine::SoundChannel effects_;
     MusicPlayer music_;
     SoundRepeatHelper repeats_;
-    PopScale pops_;
+    NoteRun pops_{PopNotes, 4}, drops_{DropNotes, 0};
     bool isSoundMuted_ = false;
 };
 
 // For what is also shown where there is no sound, as in tests.
-void PlaySound(SoundIndex sound, float delay = 0);
+void PlaySound(SoundIndex sound, float delay = 0, float strength = 1);
 
 struct SoundDefine {
-    // One of the three drop sounds, for a ball that falls at the end of a won level.
-    static void PlayBallBounceIndex();
+    // The next of the three drop sounds, for a ball that falls.
+    static void PlayBallBounceIndex(float strength = 1);
 };
 
 }  // namespace Sound

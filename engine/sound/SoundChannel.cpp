@@ -90,8 +90,8 @@ SoundChannel::Voice SoundChannel::MakeVoice() const {
 }
 
 void SoundChannel::Tune(const Voice& voice) const {
-    alSourcef(voice.source, AL_GAIN, isMuted_ ? 0 : volume_);
-    alSourcef(voice.source, AL_PITCH, rate_);
+    alSourcef(voice.source, AL_GAIN, isMuted_ ? 0 : volume_ * voice.volume);
+    alSourcef(voice.source, AL_PITCH, rate_ * voice.rate);
 }
 
 void SoundChannel::TuneAll() {
@@ -107,13 +107,25 @@ SoundChannel::Voice& SoundChannel::FreeVoice() {
     return voices_.back();
 }
 
-void SoundChannel::PlayOnce(const SoundRef& sound) {
+void SoundChannel::PlayOnce(const SoundRef& sound, float volume, float rate) {
     if (!sound) return;
     Voice& voice = FreeVoice();
     voice.Take(sound);
+    voice.volume = volume;
+    voice.rate = rate;
+    Tune(voice);
     alSourcePlay(voice.source);
     for (Voice& other : voices_) {
         if (other.sound && !Sounds(other.source)) other.Take(nullptr);
+    }
+}
+
+// The device glides to silence; a stop would click.
+void SoundChannel::Hush(const SoundRef& sound) {
+    for (Voice& voice : voices_) {
+        if (voice.sound != sound) continue;
+        voice.volume = 0;
+        Tune(voice);
     }
 }
 

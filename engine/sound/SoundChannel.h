@@ -17,7 +17,8 @@ public:
     SoundChannel(const SoundChannel&) = delete;
     SoundChannel& operator=(const SoundChannel&) = delete;
 
-    void PlayOnce(const SoundRef& sound);
+    void PlayOnce(const SoundRef& sound, float volume = 1, float rate = 1);  // its own, times the channel's
+    void Hush(const SoundRef& sound);                                        // wherever it rings; the others ring on
 
     const SoundRef& Clip() const { return clip_.sound; }
     void SetClip(SoundRef sound);  // silent until played; none takes it out
@@ -39,6 +40,7 @@ private:
         unsigned source = 0;
         SoundRef sound;
         std::shared_ptr<Sound::Buffer> buffer;
+        float volume = 1, rate = 1;
 
         void Take(SoundRef next);  // falls silent; none empties it
     };

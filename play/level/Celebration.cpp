@@ -40,6 +40,7 @@ namespace {
 
 constexpr int LaunchesInAFrame = 10;
 constexpr float LowMusic = 0.1f;  // of the player's volume
+constexpr float Softly = 0.5f;    // the bubbles: "Wonderful!" is the loudest of a win
 
 // Seconds, at a view speed of 1.
 constexpr float Interval = 0.1f, FlyTime = 0.5f, BurstTime = 1, ScoreDelay = 0.1f, ScoreTime = 0.5f;
@@ -69,11 +70,11 @@ void ShowFlight(ItemColor color, Vec3 target, float delay) {
     data->Msg = PlayViewDefine::GetColorImg(color);
     if (auto* sound = SoundManager::Instance()) {
         PlayViewManager::Instance()->AddOverCoroutine(
-            sound->PlaySound(SoundIndex::GamePlayShoot, Sound::PitchLevel::Level5, delay));
+            sound->PlaySound(SoundIndex::GamePlayShoot, Sound::PitchLevel::Level5, delay, Softly));
     }
     auto onStart = [](Engine::Node&) {
         if (auto* vibrate = VibrateManager::Instance()) vibrate->PlayVibrate(3, 100);
-        SoundDefine::PlayBallBounceIndex();
+        SoundDefine::PlayBallBounceIndex(Softly);
     };
     Show(PfxType::OverRararaPfx, counter ? counter->Position() : target,
          {.TargetPos = target,
@@ -143,7 +144,7 @@ void Celebration::LaunchBubble(float delay) const {
     float arrival = delay + FlyTime / speed;
     ShowFlight(color, target, delay);
     auto onBurst = [](Engine::Node&) {
-        if (auto* sound = SoundManager::Instance()) sound->PlayPop();
+        if (auto* sound = SoundManager::Instance()) sound->PlayPop(Softly);
     };
     Show(PfxDefine::GetPfxByColor(color), target,
          {.Parent = &GridView::Instance()->GetHolder(HolderId::Effect),

@@ -5,6 +5,7 @@
 
 #include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
+#include "core/sound/SoundManager.h"
 #include "core/store/StoreRoot.h"
 #include "platform/ad/AdMgr.h"
 #include "play/model/GridData.h"
@@ -49,7 +50,9 @@ void AskForAd(std::function<void()> open, std::string_view place) {
 void ResultPage::OpenAfterAd(std::function<void()> open, std::string_view place) {
     AskForAd(
         [open = std::move(open), save = Store::StoreRoot::Inst.get()] {
-            if (save == Store::StoreRoot::Inst.get()) open();
+            if (save != Store::StoreRoot::Inst.get()) return;
+            if (auto* sounds = Sound::SoundManager::Instance()) sounds->ReturnMusic();  // a celebration had lowered it
+            open();
         },
         place);
 }

@@ -62,8 +62,7 @@ void Jump(const ElementRef& element, bool earns, bool chargesBomb, float aside) 
     if (!view) return;
     view->SetLayer(TopOrder, Engine::Layer::UI);
     view->KillTween(false);
-    constexpr SoundIndex Sounds[] = {SoundIndex::ElementDrop, SoundIndex::ElementDrop2, SoundIndex::ElementDrop3};
-    PlaySound(Sounds[Engine::RandomInt(0, 3)]);
+    Sound::SoundDefine::PlayBallBounceIndex();
 
     Engine::Node& node = view->GetNode();
     float floor = node.Position().y, speed = PlayViewDefine::ViewSpeed, up = JumpTime / speed;

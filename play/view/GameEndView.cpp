@@ -1,3 +1,4 @@
+#include "core/sound/SoundManager.h"
 #include "play/level/ResultPage.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/effects/FlyPfxManager.h"
@@ -44,6 +45,8 @@ void PlayViewManager::StopCelebration() {
 void PlayViewManager::SkipOverRarara(UI::PageArgs victory) {
     StopCelebration();
     for (const PfxRef& info : overPfx_) PfxManager::Instance()->BreakEffect(info);
+    // The result has a tune of its own.
+    if (auto* sounds = Sound::SoundManager::Instance()) sounds->HushSound(Sound::SoundIndex::GamePlayWonderful);
     // The celebration may have come to its end just now, and is on its way to the page itself.
     const auto isOpen = [](UIType page) { return UIManager::Instance()->CheckPageIsOpening(page); };
     if (isOpen(UIType::LevelVictoryTest) || isOpen(UIType::PreloadAd)) return;

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "core/sound/MusicPlayer.h"
-#include "core/sound/PopScale.h"
+#include "core/sound/NoteRun.h"
 #include "core/sound/SoundRepeatHelper.h"
 #include "engine/sound/SoundDevice.h"
 #include "tests/engine/EngineTest.h"
@@ -58,6 +58,10 @@ TEST_F(MusicTest, AFadeKeepsTheTimeThatItBeganWith) {
     music.SetFadeTime(0.1f);
     Wait(0.5f);
     EXPECT_NEAR(Volume(), 0.5f, 0.01f);
+
+    music.SetVolume(0, 2);
+    Wait(0.5f);
+    EXPECT_NEAR(Volume(), 0.25f, 0.01f);
 }
 
 TEST_F(MusicTest, AMuteThatEndsWhileNothingPlaysIsOver) {
@@ -133,8 +137,8 @@ TEST_F(EngineTest, ManyBubblesSoundOnce) {
     EXPECT_TRUE(repeats.CanRepeat(18, PitchLevel::Level6));
 }
 
-TEST(PopScale, RisesAlongAWaveAndBeginsHigherWhenTheNextShotFollows) {
-    PopScale scale;
+TEST(NoteRun, RisesAlongAWaveAndBeginsHigherWhenTheNextShotFollows) {
+    NoteRun scale(PopNotes, 4);
     EXPECT_EQ(scale.Next(0), SoundIndex::ElementPop1);
     EXPECT_EQ(scale.Next(0.03), SoundIndex::None);
     EXPECT_EQ(scale.Next(0.06), SoundIndex::ElementPop2);
@@ -142,4 +146,14 @@ TEST(PopScale, RisesAlongAWaveAndBeginsHigherWhenTheNextShotFollows) {
     EXPECT_EQ(scale.Next(0.8), SoundIndex::ElementPop5);  // over the top
     EXPECT_EQ(scale.Next(3), SoundIndex::ElementPop2);
     EXPECT_EQ(scale.Next(20), SoundIndex::ElementPop1);
+}
+
+TEST(NoteRun, FourteenBubblesThatFallTogetherAreSevenNotes) {
+    NoteRun fall(DropNotes, 0);
+    std::vector<SoundIndex> heard;
+    for (int bubble = 0; bubble < 14; ++bubble) heard.push_back(fall.Next(bubble / 30.0));
+    std::erase(heard, SoundIndex::None);
+    using enum SoundIndex;
+    EXPECT_EQ(heard,
+              (std::vector{ElementDrop, ElementDrop2, ElementDrop3, ElementDrop, ElementDrop2, ElementDrop3, ElementDrop}));
 }

@@ -66,6 +66,21 @@ TEST_F(SoundTest, VolumeRateAndMuteActOnWhatSoundsAlready) {
     EXPECT_FALSE(effects.IsSounding());
 }
 
+TEST_F(SoundTest, OneEffectIsSoftOrHushedAndTheOthersRingOn) {
+    SoundChannel effects;
+    SoundRef loud = Tone(1), soft = Tone(1);
+    effects.PlayOnce(soft, 0.25f, 2);
+    double quarter = Heard();
+    effects.PlayOnce(loud);
+    Heard();
+    effects.Hush(soft);
+    Heard();
+    EXPECT_NEAR(Heard(), quarter * 4, quarter / 5);
+    effects.Hush(loud);
+    Heard();
+    EXPECT_LT(Heard(), Silence);
+}
+
 TEST_F(SoundTest, MusicLoopsPausesAndStops) {
     SoundChannel music;
     music.SetLoop(true);
