@@ -375,7 +375,7 @@ void EnterGame(bool hasMiniGame) {
     isNewPlayer = false;
 }
 
-// The player is on the map, and no dialog lies over it, or none but that one.
+// The player is on the map, and no dialog lies over it or is about to, or none but that one.
 bool IsMapSeen(UIType besides = UIType::None) {
     using enum UI::UILayer;
     auto covers = [=](const UI::Core::UIInfo& page) {
@@ -383,7 +383,7 @@ bool IsMapSeen(UIType besides = UIType::None) {
         return isDialog && page.UIType != besides && UIManager::Instance()->CheckPageIsOpening(page.UIType);
     };
     return GameNavigationBarPage::IsOpening() && GameNavigationBarPage::Instance()->CanCheckGuide() &&
-           std::ranges::none_of(UI::AllPages(), covers);
+           UIManager::Instance()->IsInputActive() && std::ranges::none_of(UI::AllPages(), covers);
 }
 
 // Nothing flies there, either: what comes by itself must not cover what the player looks at.
