@@ -107,6 +107,7 @@ float FlyEffect::ExecuteView(float delay) {
         view->SetLayer(InFrontOrder);
         bat->PlayFly();
     }
+    view->KillTween(false);  // an earlier flight would end beside the new place
     float end = FlyTo(*view, place, delay, [view, bat] {
         if (!bat) return;
         view->SetLayer(ElementView::RestOrder);
