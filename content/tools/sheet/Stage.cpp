@@ -8,10 +8,12 @@
 #include "core/logic/VibrateManager.h"
 #include "core/resource/ResManager.h"
 #include "core/sound/SoundManager.h"
+#include "core/store/StoreRoot.h"
 #include "engine/app/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/SoundDevice.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/label/LangText.h"
 
@@ -80,6 +82,8 @@ void Stage::ShowHome() {
     using namespace Logic::FlyPfx;
     Sound::SoundManager::Create(*services_);
     Logic::VibrateManager::Create();
+    Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
+    Data::Currency::CurrencyDataManager::Create();  // coins that land are counted
     FlyPfxManager::Create();
     auto add = [](FlyPos target, const char* sprite, Vec3 place) {
         Node& picture = AddPicture(Resource::ResManager::GetSpriteFromPool("Atlas/CommonUI", sprite, false), place);
