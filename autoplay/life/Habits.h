@@ -11,6 +11,7 @@ struct Habits {
     static constexpr int PullsFromLauncher = 25;  // and aims so, in place of the sky
     static constexpr int HoldsStill = 25;         // before the shot is let go
     static constexpr int TapsTwice = 10;
+    static constexpr int Flicks = 40;  // a list, and stops it
 
     // --- in a level
     static constexpr int PlaysWell = 60, PlaysCarelessly = 12;  // ... thinks of something else

@@ -20,6 +20,13 @@ void LivingHands::Tap(Vec2 place) {
     Frames(frameTime_);
 }
 
+void LivingHands::StopList(Vec2 place) {
+    Frames(0.1f);
+    Slide(place, place, 0.3f);
+    Release();
+    Frames(frameTime_);
+}
+
 bool LivingHands::Shoot(Vec2 touch) {
     const int& round = Data::Play::Game::GameDataManager::Instance()->Round;
     const int before = round;

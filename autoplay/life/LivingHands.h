@@ -15,6 +15,7 @@ public:
 
     void Tap(Engine::Vec2 place) override;
     bool Shoot(Engine::Vec2 touch) override;
+    void StopList(Engine::Vec2 place);  // while it glides, by a finger that rests there
 
 protected:
     Engine::Vec2 PutDown(Engine::Vec2 launcher, Engine::Vec2 end) override;

@@ -340,8 +340,10 @@ void Person::Scroll() {
     auto width = static_cast<float>(Screen::Profile().width), height = static_cast<float>(Screen::Profile().height);
     float way = static_cast<float>(dice_.Draw(-40, 40)) / 100;
     diary_.Note("scrolls");
-    Slide({width / 2, height / 2}, {width / 2, height * (0.5f + way)}, 0.3f);
+    bool isFlick = dice_.Happens(Habits::Flicks);
+    Slide({width / 2, height / 2}, {width / 2, height * (0.5f + way)}, isFlick ? 0.08f : 0.3f);
     Release();
+    if (isFlick) StopList({width / 2, height / 2});
 }
 
 void Person::PressBack() {
