@@ -33,19 +33,20 @@ void AddLettersOf(std::string_view text, hb_set_t* letters) {
     }
 }
 
-// All kana and kanji of a Japanese keyboard.
-std::string JapaneseLetters() {
+// All that a usual keyboard of East Asia writes, by the name of its old character set.
+std::string KeyboardLetters(const char* set) {
     std::string written;
+    const iconv_t reader = iconv_open("UTF-8", set);
     for (int row = 0xA1; row < 0xFF; ++row) {
         for (int cell = 0xA1; cell < 0xFF; ++cell) {
             char letter[] = {static_cast<char>(row), static_cast<char>(cell)}, utf8[8];
             char *from = letter, *to = utf8;
             std::size_t fromLeft = sizeof letter, toLeft = sizeof utf8;
-            static const iconv_t japanese = iconv_open("UTF-8", "EUC-JP");
-            if (iconv(japanese, &from, &fromLeft, &to, &toLeft) == 0) written.append(utf8, to);
-            else iconv(japanese, nullptr, nullptr, nullptr, nullptr);
+            if (iconv(reader, &from, &fromLeft, &to, &toLeft) == 0) written.append(utf8, to);
+            else iconv(reader, nullptr, nullptr, nullptr, nullptr);
         }
     }
+    iconv_close(reader);
     return written;
 }
 
@@ -53,7 +54,7 @@ std::string JapaneseLetters() {
 Letters UsedLetters(Workshop& workshop) {
     Letters letters(hb_set_create());
     for (const auto& file : workshop.Files("texts", ".txt")) AddLettersOf(workshop.Read(file), letters.get());
-    AddLettersOf(JapaneseLetters(), letters.get());
+    for (const char* set : {"EUC-JP", "EUC-KR", "GB2312"}) AddLettersOf(KeyboardLetters(set), letters.get());
     constexpr std::pair<unsigned, unsigned> Typed[] = {{0x20, 0x52F}, {0x600, 0x6FF}, {0x2010, 0x20BF}};
     constexpr std::pair<unsigned, unsigned> JoinedArabic{0xFB50, 0xFEFC};
     for (auto [first, last] : Typed) hb_set_add_range(letters.get(), first, last);
