@@ -31,9 +31,8 @@ void AllPacMoveCmd::OnViewExecute() {
     during_ = 0;
     for (const Walk& walk : walks_) during_ = std::max(during_, ShowWalk(walk));
     // Event pieces are counted as they are seen to go, after those that are eaten out of sight.
-    std::ranges::stable_sort(meals_, {}, [](const Meal& meal) {
-        return GridView::Instance()->GetElement(*meal.Element) ? meal.Step : 0;
-    });
+    std::ranges::stable_sort(meals_, {},
+                             [](const Meal& meal) { return GridView::Instance()->GetElement(*meal.Element) ? meal.Step : 0; });
     for (const Meal& meal : meals_) {
         ShowMeal(meal);
         during_ = std::max(during_, meal.Step * StepTime + LastMealTime);

@@ -32,7 +32,7 @@ public:
     // The callback comes when the way is free: at once, or after an ad.
     static void OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, std::function<void()> successCallback);
     static bool PlayLevel(int levelId, GameFrom from, int viewLevelId);
-    static int ExtraMovesFor(int viewLevelId);          // that the player brings along: none to a level that he has won
+    static int ExtraMovesFor(int viewLevelId);  // that the player brings along: none to a level that he has won
     static void RecordLevel(int levelId, int random, int viewLevelId);  // a recorded game, with its seed
 
     // --- special levels. With needInsert one that is offered for some days comes first.

@@ -86,8 +86,7 @@ TEST(Aim, MarksWhatTheShotHits) {
 
 TEST(Aim, ARainbowBulletThatRestsUnderTheCeilingTakesAColorBesideIt) {
     for (std::string_view before : {
-             "R R . . . . . . Y . Y",
-             "R R . . . . Y . . . Y",
+             "R R . . . . . . Y . Y", "R R . . . . Y . . . Y",
              "R R . . . . R . Y . Y",      // the one that it would touch next
              "R R . . . . Y . Steel . Y",  // the only one of the two that has a colour
          }) {

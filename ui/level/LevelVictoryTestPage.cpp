@@ -188,9 +188,8 @@ void LevelVictoryTestPage::OnBtnNextClicked() {
     hasNext_ = true;
     AnalyzeMgr::SendSrcShow(ScrShow::ScrNameEnum::ScrNameMainScr, ScrShow::SourceEnum::SourceWinDlg);
     Logic::Play::PlayViewManager::Instance()->SkipCoinPfx();
-    leave_ = StartRoutine(Leave([] {
-        ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); });
-    }));
+    leave_ = StartRoutine(Leave(
+        [] { ResultPage::LeaveBoard(ResultPage::LastLine(), false, [] { ResultPage::OpenHome(ResultPage::CloudLeaveTime); }); }));
 }
 
 void LevelVictoryTestPage::OnBtnReplayClicked() {
