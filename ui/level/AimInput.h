@@ -25,13 +25,13 @@ class LauncherRing;
 //
 // What a finger means here, beside what the event system makes of it:
 //
-//   while it is down                            let go
-//   ------------------------------------------  --------------------------------------
-//   above the launcher                 an aim   a shot
-//   on the launcher or below           nothing  nothing; a short tap on it is a swap
-//   play allows no aim yet             nothing  nothing. If it stays, it aims once play does
-//   it came too early, and has rested  an aim   nothing: it was meant for what has closed
-//   it was lost                                 nothing
+//   the finger                      while it is down     let go
+//   ------------------------------  -------------------  ---------------------------------
+//   is above the launcher           an aim               a shot
+//   is on the launcher or below     nothing              nothing; a short tap swaps
+//   waits for play to allow an aim  an aim, once it may  nothing before that
+//   came too early, and rests       an aim               nothing: it meant what has closed
+//   was lost                        nothing              nothing
 class AimInput {
 public:
     AimInput(GamePlayUI& ui, const LauncherRing& ring);
