@@ -17,7 +17,6 @@
 #include "autoplay/TimedFrame.h"
 #include "autoplay/WayHome.h"
 #include "autoplay/WonLevels.h"
-#include "core/config/DailyTables.h"
 #include "core/locale/LocaleManager.h"
 #include "engine/app/Application.h"
 #include "engine/app/Screen.h"
@@ -342,7 +341,7 @@ private:
             Logic::Activity::ActivityManager::Instance()->NextStateFrom(event->Type, ActivityState::WaitGuideStart);
             if (event->Join) event->Join();
         }
-        Handler::LuckyRouletteHandler::PrepareRoulette(*Config::ConfLevelChest::Get(1),
+        Handler::LuckyRouletteHandler::PrepareRoulette(*Data::LevelChest::LevelChestDataManager::GetConfig(Level),
                                                        Data::LevelChest::LevelChestType::Roulette);
     }
     // Mine and flower take turns: the one that rests today has a round all the same.
