@@ -147,7 +147,9 @@ void InputField::ShowCaret() {
     caret_->SetActive(isEditing_ && isLit);
     if (!isEditing_) return;
 
-    const Rect place = CaretPlace(label_->Layout(), caretAt_);
+    // An empty field is written from the side on which its hint begins.
+    Label* hint = text_.empty() && placeholder_ ? placeholder_->Get<Label>() : nullptr;
+    const Rect place = CaretPlace((hint ? hint : label_.Get())->Layout(), caretAt_);
     caret_->Get<Image>()->SetColor(label_->GetColor());
     caret_->Rect()->SetSizeDelta({place.width, place.height});
     caret_->Rect()->SetAnchoredPosition({place.x, place.y + place.height});
