@@ -7,8 +7,8 @@ namespace Engine {
 // What a list does beside being dragged. The event system tells the nearest one at or
 // above the graphic that a finger presses, or over which the wheel turns.
 struct ScrollHandler {
-    // In units a second: what a tap hits is still there when the finger leaves.
-    static constexpr float SlowEnoughToHit = 100;
+    // In units a second: it looks almost at rest, and a tap is meant for what it hits.
+    static constexpr float SlowEnoughToHit = 300;
 
     // A finger has come down: the list stands still. True if it was in motion; the press was meant for it alone.
     virtual bool OnCatch() = 0;
