@@ -139,7 +139,8 @@ void GetSmoke(ElementView& view) {
 void RemoveSlime(ElementView& view) {
     View::Play::Monster::MonsterView* slime = view.MonsterObj.Get();
     PlaySound(SoundIndex::ElementSlimeDead);
-    if (!slime || slime->Type != MonsterType::Slime) return;
+    bool hasGrownAgain = view.Data->MonsterType == MonsterType::Slime;
+    if (!slime || slime->Type != MonsterType::Slime || hasGrownAgain) return;
     GridView::Instance()->RecycleMonster(slime);
     view.SetMonsterObj(nullptr);
 }
