@@ -84,6 +84,15 @@ TEST_F(BoardViewTest, TwoHitsTakeADoubleCoverInWhicheverOrderTheyAreShown) {
     }
 }
 
+TEST_F(BoardViewTest, SlimeThatGrowsBackBeforeItsLossIsShownStays) {
+    ShownBoard board("R+Slime G");
+    ElementData& slimed = board.At(0, 0);
+    board.Hub.DealEliminateResult(slimed, Logic::Play::PlayManager::Instance()->EliminateElement(slimed, nullptr), 0.5f);
+    slimed.SetMonsterType(Data::Play::MonsterType::Slime);
+    Frames(10);
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), IsEmpty());
+}
+
 TEST_F(BoardViewTest, OnlyRowsBelowTheVisibleLineHaveViews) {
     ShownBoard board(R"(
          R R
