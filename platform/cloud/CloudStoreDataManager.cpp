@@ -77,17 +77,20 @@ bool IsRefused(EHttpState state, int code, const std::string& account) {
            account == AbstractAuthDataManager::Instance()->GetAuthorizationId();
 }
 
-// A computer that has slept since it asked knows nothing: the player may have gone on elsewhere.
+// A computer that has slept since it asked knows nothing: the player may have gone on elsewhere. Nor does an answer
+// that an upload has overtaken.
 void GetStore(const std::string& authorization, AuthUserType type) {
     constexpr double LongestAnswer = 30;  // seconds
     auto fail = [](EHttpState state) { Messager::Dispatch(MessageCmd::OnGetStoreFail, state); };
     if (!CanAsk(authorization)) return fail(EHttpState::HttpError);
     // A copy that can't be used makes this throw, and the client calls again with an error.
-    auto arrived = [fail, asked = Engine::Clock::Now()](EHttpState state, int code, const std::string& account,
-                                                        const std::optional<StoreData>& copy, AuthUserType whose) {
+    auto arrived = [fail, asked = Engine::Clock::Now(), known = CloudStoreDataManager::Instance()->KnownCopies(authorization)](
+                       EHttpState state, int code, const std::string& account, const std::optional<StoreData>& copy,
+                       AuthUserType whose) {
         if (IsRefused(state, code, account) && AuthManager::Instance()->Renew()) return;  // which asks for the copy again
         if (state != EHttpState::Success) return fail(state);
         if (std::abs(Engine::Clock::Now() - asked) > LongestAnswer) return fail(EHttpState::NetworkError);
+        if (CloudStoreDataManager::Instance()->KnownCopies(account) != known) return GetStore(account, whose);
         Logic::CloudStore::CloudStoreManager::Instance()->DoDownloadStoreSuccess(copy.value(), account, whose);
     };
     std::string address = HttpClient::Address(CloudStoreDefine::StorePath) + "?os_type=" + CloudStoreDefine::Platform;
@@ -146,6 +149,10 @@ void CloudStoreDataManager::KeepNotes() const { KeepRecord(NotesKey, notes_); }
 void CloudStoreDataManager::SetCurStoreId(const std::string& account) {
     std::string name = NameOf(account);
     if (std::exchange(notes_.CurStoreId, name) != name) KeepNotes();
+}
+
+std::vector<KnownCopy> CloudStoreDataManager::KnownCopies(const std::string& account) const {
+    return notes_.Copies.Get(NameOf(account));
 }
 
 bool CloudStoreDataManager::HasMet(const std::string& account) const { return notes_.Copies.Has(NameOf(account)); }

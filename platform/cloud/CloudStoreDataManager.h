@@ -52,6 +52,7 @@ public:
     // The name of the one that the save was last matched with: the two copies were the same, or the player has chosen.
     const std::string& CurStoreId() const { return notes_.CurStoreId; }
     void SetCurStoreId(const std::string& account);
+    std::vector<KnownCopy> KnownCopies(const std::string& account) const;
     bool HasMet(const std::string& account) const;
     bool HadCopy(const std::string& account) const;  // one has arrived there
     const KnownCopy* FindKnown(const std::string& account, const AbstractData& copy) const;

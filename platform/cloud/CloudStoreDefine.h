@@ -39,6 +39,7 @@ struct KnownCopy {
     bool IsGivenUp = false;  // he has decided against it
     FIELDS(DataVersionCode, TotalTime, IsGivenUp)
 
+    bool operator==(const KnownCopy&) const = default;
     bool Is(const AbstractData& copy) const { return DataVersionCode == copy.DataVersionCode && TotalTime == copy.TotalTime; }
 };
 

@@ -113,7 +113,7 @@ protected:
         }
         Engine::Json envelope = Engine::Json::Parse(R"({"status": {"code": 200}})");
         envelope.Set("data", Engine::ToJson(copy));
-        return {status, envelope.Text(), 0};
+        return {status, envelope.Text(), seconds};
     }
     // Downloads and compares, as after a sign-in.
     static void Sync() {
@@ -163,6 +163,7 @@ protected:
     static bool IsAsked() { return CloudStoreDataManager::Instance()->NeedChoose(); }
 
     int status = 200;
+    float seconds = 0;         // until an answer arrives
     bool losesAnswer = false;  // to the next upload, which arrives all the same
     std::map<std::string, StoreData> copies{
         {"me",
@@ -264,6 +265,20 @@ TEST_F(CloudTest, AGameThatWasKilledDuringAnUploadKnowsItsOwnCopy) {
     Restart();
     Sync();
     EXPECT_FALSE(IsAsked());
+}
+
+TEST_F(CloudTest, AnAnswerThatAnUploadHasOvertakenIsNotTakenForAnotherPhones) {
+    copies.clear();
+    Sync();
+    ++StoreRoot::Inst->Analyze.TotalCount;
+    seconds = 0.8f;
+    Sync();
+    seconds = 0;
+    Buy();
+    ASSERT_THAT(uploads, SizeIs(2));
+    Wait();
+    EXPECT_FALSE(IsAsked());
+    EXPECT_THAT(uploads, SizeIs(2));
 }
 
 // He may close the game at the question, and another phone may go on while it is open.
