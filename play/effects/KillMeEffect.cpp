@@ -76,6 +76,7 @@ void KillMeEffect::DealBigPot(BigPotData& pot) {
     for (const auto& [key, piece] : pot.Follow) {
         results_.Set(piece, key == center ? results_[&pot] : EliminateResult::RemoveView);
     }
+    if (isGone) results_.Set(&pot, EliminateResult::Remove);  // the piece in the middle brings the points
     pot.ClearFollow();
     ScoreDestroyed(isGone ? 1 : 0);
 }

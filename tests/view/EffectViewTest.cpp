@@ -15,6 +15,7 @@
 namespace {
 
 using Data::Play::Element::ElementData;
+using Data::Play::Game::AddScoreReason;
 using Data::Play::Grid::GridData;
 using Logic::Play::PlayManager;
 using Logic::Play::PlayCmd::BuffEffectCmd;
@@ -88,6 +89,15 @@ TEST_F(EffectViewTest, ABigPotThatIsSwallowedGoesWithAllItsPieces) {
     ShownBoard board("R BigPot BigPot R G\n BigPot BigPot BigPot BulletBlackHoleBomb\nR BigPot BigPot R G");
     Play(board, board.At(3, 1));
     EXPECT_FALSE(GridData::Instance()->ElementAt(1, 1));
+    EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
+}
+
+TEST_F(EffectViewTest, ABigPotBringsItsPointsOnce) {
+    ShownBoard board(". BigPot:0 BigPot:0 .\n BigPot:0 BigPot:0 BigPot:0\n. BigPot:0 BigPot:0 .");
+    int shown = 0;
+    Message::Messager::Add(Message::MessageCmd::PanelViewOnAddScore, Engine::Delegate<void(AddScoreReason)>([&](auto) { ++shown; }));
+    Play(board, board.At(1, 1));
+    EXPECT_EQ(shown, 1);
     EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());
 }
 
