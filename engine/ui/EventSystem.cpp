@@ -6,6 +6,7 @@
 #include "engine/base/Guard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Graphic.h"
@@ -17,6 +18,10 @@ namespace Engine {
 namespace {
 
 constexpr float WheelStep = 0.08f;  // of the screen's height, for each notch
+
+// A careless second tap goes no further, and is soon over.
+constexpr float WidestTap = 3;      // times the drag threshold
+constexpr double LongestTap = 0.5;  // seconds
 
 EventSystem* current = nullptr;
 
@@ -152,7 +157,7 @@ void EventSystem::TakeTouch() {
     if (pointer.down) touch_.PressPosition = pointer.position;
     if (pointer.down || isEarly) Press(isEarly);
     if (isHeld_) Move();
-    if (isHeld_ && !pointer.held) pointer.up && (hasMoved_ || !isEarly_) ? Release() : Cancel();
+    if (isHeld_ && !pointer.held) pointer.up && !isEarly_ ? Release() : Cancel();
     if (!isHeld_ && pointer.wheel != 0) Turn(pointer.wheel);
 }
 
@@ -169,6 +174,7 @@ void EventSystem::Press(bool isEarly) {
     touch_.Dragged = Taker<DragHandler>(hit);
     isHeld_ = true;
     isEarly_ = isEarly;
+    pressTime_ = Clock::RealTime();
     hasMoved_ = false;
     upTaker_ = up;
     clickTaker_ = isEarly ? nullptr : click;
@@ -184,7 +190,9 @@ void EventSystem::Press(bool isEarly) {
 
 void EventSystem::Move() {
     Hover(HitAt(touch_.Position));
-    hasMoved_ |= (touch_.Position - touch_.PressPosition).Length() > dragThreshold_;
+    const float way = (touch_.Position - touch_.PressPosition).Length();
+    hasMoved_ |= way > dragThreshold_;
+    isEarly_ &= way <= WidestTap * dragThreshold_ && Clock::RealTime() - pressTime_ < LongestTap;
     if (isHeld_ && !isDragging_ && hasMoved_ && touch_.Dragged) BeginDrag();
     if (isHeld_ && isDragging_ && !(touch_.Delta == Vec2{})) Send(&DragHandler::OnDrag, touch_.Dragged);
 }

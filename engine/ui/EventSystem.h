@@ -20,8 +20,9 @@
 //                        closed or slid away in a     if it is let go over it
 //                        list
 //   a list that glides   nothing: it stops the list   a drag of the list
-//   anything, while this nothing (cancelled)          a drag
-//   was switched off
+//   anything, while this nothing: cancelled, or once  a drag: cancelled at its end
+//   was switched off     it has stayed longer than a  if it was as short as a tap,
+//                        tap let go without a click   and hardly wider
 //
 // Switched off in the middle, a touch is cancelled, and what the finger does when this is
 // on again counts as if it had come down meanwhile. It is over for good when the finger is
@@ -98,7 +99,8 @@ private:
     Handle<Node> selected_;
     bool isHeld_ = false;
     bool isUnheard_ = false;  // a finger was down when this was switched off, or came since
-    bool isEarly_ = false;    // ... and is this one
+    bool isEarly_ = false;    // ... and is this one, as far as one can tell a second tap on what has closed
+    double pressTime_ = 0;
     bool hasMoved_ = false;
     bool isDragging_ = false;
     bool isSelecting_ = false;

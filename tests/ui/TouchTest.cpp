@@ -138,7 +138,7 @@ struct List : Component, ScrollHandler {
 // The table of engine/ui/EventSystem.h, on a card in a list and on one that is dragged itself.
 TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
     enum Came { InTime, OnGlide, Early };
-    enum Does { Rests, Moves, Returns };
+    enum Does { Rests, Lingers, Slips, Moves, Returns };
     enum Touched { Stays, Shrinks, MovesWithPage, SlidesInList, Closes, IsDraggedItself };
     enum End { LetGo, Lost, Unheard };
     const struct {
@@ -160,6 +160,8 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
         {OnGlide, Moves, Stays, LetGo, "list:BeginDrag list:EndDrag "},
         {Early, Rests, Stays, LetGo, "card:Up! "},
         {Early, Rests, IsDraggedItself, LetGo, "card:Up! "},
+        {Early, Lingers, Stays, LetGo, "card:Up "},
+        {Early, Slips, IsDraggedItself, LetGo, "card:BeginDrag card:Up! card:EndDrag! "},
         {Early, Moves, Stays, LetGo, "card:Up list:BeginDrag list:EndDrag "},
         {Early, Moves, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
         {Early, Returns, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
@@ -185,7 +187,9 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
         Press({95, 0});
         EventSystem::Current()->SetEnabled(true);
         Move({95, 0});
-        if (row.does != Rests) Move({95, 300});
+        if (row.does == Lingers) Application::Step(0.6f);
+        if (row.does == Slips) Move({95, 20});
+        if (row.does >= Moves) Move({95, 300});
         if (row.does == Returns) Move({90, 0});
         if (row.touched == Shrinks) card->SetLocalScale({0.9f, 0.9f, 1});
         if (row.touched == MovesWithPage) page->Rect()->SetAnchoredPosition({0, -200});

@@ -30,7 +30,8 @@ class LauncherRing;
 //   is above the launcher           an aim               a shot
 //   is on the launcher or below     nothing              nothing; a short tap swaps
 //   waits for play to allow an aim  an aim, once it may  nothing before that
-//   came too early, and rests       an aim               nothing: it meant what has closed
+//   came too early, as a second     an aim               nothing: it meant what has closed
+//   tap on something may
 //   was lost                        nothing              nothing
 class AimInput {
 public:
