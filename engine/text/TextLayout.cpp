@@ -25,23 +25,30 @@ constexpr std::u32string_view NeverLast = U"$([{£¥‘“〈《「『【〔〖�
 
 bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter < 0x30A0; }
 bool IsKatakana(char32_t letter) { return letter >= 0x30A1 && letter < 0x3100; }
+bool IsKanji(char32_t letter) { return letter >= 0x4E00 && letter < 0xA000; }
+
+// Inside of a word such as 飲み込む or 贈り物: one hiragana stands between two kanji.
+bool JoinsWord(char32_t earlier, char32_t left, char32_t right) {
+    constexpr std::u32string_view Joints = U"きぎしちびみりけげせべめれっ";
+    return IsKanji(earlier) && Joints.find(left) != Joints.npos && IsKanji(right);
+}
 
 // Japanese is broken before a phrase: after the hiragana that end the one before, never within a word of kanji
 // or katakana, and not behind お, which honours the next word.
-bool BeginsPhrase(char32_t left, char32_t right) {
+bool BeginsPhrase(char32_t earlier, char32_t left, char32_t right) {
     constexpr std::u32string_view Ends = U"、。！？：を";
     if (Ends.find(left) != Ends.npos) return true;
-    if (IsHiragana(right) || left == U'お' || (left >= '0' && left <= '9')) return false;
+    if (JoinsWord(earlier, left, right) || IsHiragana(right) || left == U'お' || (left >= '0' && left <= '9')) return false;
     return IsHiragana(left) || IsKatakana(left) != IsKatakana(right);
 }
 
-bool MayBreakBetween(char32_t left, char32_t right, bool isJapanese) {
+bool MayBreakBetween(char32_t earlier, char32_t left, char32_t right, bool isJapanese) {
     if (left == NoBreakSpace || right == NoBreakSpace) return false;
     if (IsBlank(left)) return !IsBlank(right);
     if (IsBlank(right)) return false;
     if (NeverFirst.find(right) != NeverFirst.npos || NeverLast.find(left) != NeverLast.npos) return false;
     if (left == '-') return true;
-    return (IsIdeograph(left) || IsIdeograph(right)) && (!isJapanese || BeginsPhrase(left, right));
+    return (IsIdeograph(left) || IsIdeograph(right)) && (!isJapanese || BeginsPhrase(earlier, left, right));
 }
 
 // One for each 16-bit unit.
@@ -119,7 +126,8 @@ void TextLayout::Break(const TextSettings& settings, float size) {
         Character& character = characters_[static_cast<std::size_t>(i)];
         char32_t before = i > first ? characters_[static_cast<std::size_t>(i - 1)].letter : 0;
         if (before == 0 && i - 1 > first) before = characters_[static_cast<std::size_t>(i - 2)].letter;  // of a pair
-        if (before != 0 && character.letter != 0 && MayBreakBetween(before, character.letter, isJapanese_)) mayBreak = i;
+        char32_t earlier = i > first + 1 ? characters_[static_cast<std::size_t>(i - 2)].letter : 0;
+        if (before != 0 && character.letter != 0 && MayBreakBetween(earlier, before, character.letter, isJapanese_)) mayBreak = i;
         float width = advances_[static_cast<std::size_t>(i)] * size;
 
         if (x + width > limit && i > first && !IsBlank(character.letter) && character.letter != '\n' && character.letter != 0) {

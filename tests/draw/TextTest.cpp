@@ -67,6 +67,7 @@ TEST_F(TextTest, BreaksWhereTheLanguageAllowsIt) {
         {"泡\U00020BB7泡。", "泡\U00020BB7泡", "泡\U00020BB7|泡。"},
         {"赤いバブルを割る", "赤いバブル", "赤い|バブルを|割る"},  // phrases stay whole
         {"バブルを30個割る", "バブルを30", "バブルを|30個割る"},
+        {"雲が来て飲み込みます", "雲が来て飲み込", "雲が来て|飲み込みます"},  // a verb made of two is one word
         {"", "x", ""},
     };
     for (const Case& one : cases) {
