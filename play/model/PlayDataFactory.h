@@ -13,7 +13,7 @@ namespace Data::Play {
 // the board are used again once nobody holds them any more.
 class PlayDataFactory {
 public:
-    // None for a kind that has no element. Only colour bubbles and mirrors take the colour.
+    // None for a kind that has no element. Only kinds that have a colour take it.
     static ::Pool::Ref<Element::ElementData> CreateElement(ElementType kind, int x, int y, int birthRound,
                                                            ItemColor color = ItemColor::None);
     static ::Pool::Ref<Element::ElementData> CreateElementByPool(ElementType kind, int x, int y, int birthRound,
