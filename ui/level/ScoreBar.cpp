@@ -52,7 +52,10 @@ void ScoreBar::Listen(Core::PageEvents& events) {
 
 void ScoreBar::TakeScore() { SetTotal(GameDataManager::Instance()->Score); }
 
-void ScoreBar::AddScore(AddScoreReason reason) { SetTotal(total_ + GameDataManager::Instance()->CalcScore(1, reason)); }
+void ScoreBar::AddScore(AddScoreReason reason) {
+    constexpr int Most = 2'000'000'000;  // as the rules count
+    SetTotal(std::min(total_, Most) + GameDataManager::Instance()->CalcScore(1, reason));
+}
 
 void ScoreBar::SetTotal(int total) {
     total_ = total;
