@@ -72,10 +72,18 @@ void LevelOutMovePage::Prepare(const PageArgs& args) {
 
     type_ = args.Get<OutMoveType>(4);
     ui_->TipGo->SetActive(false);
-    int left = GridData::Instance()->GetGoalCount(GameDataManager::Instance()->GamePlayMode);
-    ui_->LeftTextText->Lang("344", static_cast<float>(left));
+    ShowRest();
     ShowOffer(args.Get<bool>(0), args.Get<bool>(1), args.Get<int>(3));
     ShowDifficulty();
+}
+
+// More letters may stand on the board than the word needs.
+void LevelOutMovePage::ShowRest() {
+    const auto& game = *GameDataManager::Instance();
+    bool isWord = game.GamePlayMode == Data::Play::Game::GamePlayMode::Word;
+    int left = isWord ? static_cast<int>(game.WordList.size()) - game.GetWordNum()
+                      : GridData::Instance()->GetGoalCount(game.GamePlayMode);
+    ui_->LeftTextText->Lang(isWord ? "528" : "344", static_cast<float>(left));
 }
 
 void LevelOutMovePage::ShowOffer(bool hasBomb, bool hasLaser, int moves) {

@@ -24,6 +24,7 @@ protected:
 private:
     using OutMoveType = Data::Play::Game::OutMoveType;
 
+    void ShowRest();
     void ShowOffer(bool hasBomb, bool hasLaser, int moves);
     void ShowDifficulty();
     bool IsForCoins() const { return type_ == OutMoveType::CoinAndAd || type_ == OutMoveType::Coin; }
