@@ -204,13 +204,14 @@ bool Flight::Blocks(int column) const {
 }
 
 // Under the ceiling a shot stays beside what it would touch next, or has just touched.
-// Of the two, one with a colour counts first: a rainbow bullet takes it.
+// Of what stands on both sides, one with a colour counts first: a rainbow bullet takes it.
 std::optional<int> Flight::CatcherAtCeiling(int column, float exit) const {
     int step = isRight_ ? 1 : -1, ahead = column + step, behind = column - step;
     float away = (exit - CenterOf(behind, row_).x) * step;
-    bool isBehind = away <= 2 * radius_ && Blocks(behind);
-    if (Blocks(ahead) && (!isBehind || IsColored(grid_.ElementAt(ahead, row_)))) return ahead;
-    return isBehind ? std::optional(behind) : std::nullopt;
+    bool isAhead = Blocks(ahead);
+    if (!isAhead && !(away <= 2 * radius_ && Blocks(behind))) return std::nullopt;
+    bool isBehind = !isAhead || (!IsColored(grid_.ElementAt(ahead, row_)) && IsColored(grid_.ElementAt(behind, row_)));
+    return isBehind ? behind : ahead;
 }
 
 // A board throws shots back like a mirror: the nearest side of the bar that it forms

@@ -85,16 +85,18 @@ TEST(Aim, MarksWhatTheShotHits) {
 }
 
 TEST(Aim, ARainbowBulletThatRestsUnderTheCeilingTakesAColorBesideIt) {
-    for (std::string_view before : {
-             "R R . . . . . . Y . Y", "R R . . . . Y . . . Y",
-             "R R . . . . R . Y . Y",      // the one that it would touch next
-             "R R . . . . Y . Steel . Y",  // the only one of the two that has a colour
+    for (auto [before, aside] : {
+             std::pair{"R R . . . . . . Y . Y", -0.1f},
+             {"R R . . . . Y . . . Y", -0.1f},
+             {"R R . . . . R . Y . Y", -0.1f},      // the one that it would touch next
+             {"R R . . . . Y . Steel . Y", -0.1f},  // the only one of the two that has a colour
+             {"R R . . . . Y . Steel . Y", 0.1f},
          }) {
         SCOPED_TRACE(before);
         Board board(before);
         PlayTest::FillLauncher("GGG");
         board.Panel.AddRararaData(BoardText::ReadElement("BulletRainbowBomb"), WaitType::Use);
-        Engine::Vec2 touch = Hex::GetViewPosByVector2(7, 0) - BoardPlace::Launcher().XY() - Engine::Vec2{0.1f, 0};
+        Engine::Vec2 touch = Hex::GetViewPosByVector2(7, 0) - BoardPlace::Launcher().XY() + Engine::Vec2{aside, 0};
         ShotPath path;
         ShotTracer::GetTargetCell(touch, {}, path, true, true);
         EXPECT_EQ(CellsAimedAt(path, board.Panel.GetUseRarara()).size(), 2u);
