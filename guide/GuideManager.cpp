@@ -82,7 +82,10 @@ void GuideManager::ExpectDay() {
 bool GuideManager::GuideForHome(GuideCheckType moment, int onlyId) {
     if (!CanGuide()) return false;
     if (isDayExpected_ && onlyId != GuideId::Any) return false;  // it comes with the others
-    if (std::exchange(isDayExpected_, false) && moment == GuideCheckType::BackToMain) {
+    bool isFromChallenge = moment == GuideCheckType::BackToMain && PoolOf(moment).Has(GuideId::DailyChallengeMain);
+    if (isDayExpected_ && isFromChallenge) {
+        onlyId = GuideId::DailyChallengeMain;  // its calendar opens, and the day comes when the player leaves it
+    } else if (std::exchange(isDayExpected_, false) && moment == GuideCheckType::BackToMain) {
         for (const auto& [id, check] : PoolOf(GuideCheckType::EnterGame)) AddCheck(moment, check);
     }
     checkType_ = moment;
