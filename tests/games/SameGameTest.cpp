@@ -62,8 +62,11 @@ public:
         StepUntil([] { return !PlayManager::Instance()->HasViewCmd(); });
         double end = Engine::Clock::Time() + 8;
         StepUntil([=] { return Engine::Clock::HasReached(end); });
-        for (auto page : {UI::UIType::LevelVictoryTest, UI::UIType::MagicGiftLevelEnter})
+        using enum UI::UIType;
+        for (auto page : {LevelVictoryTest, MagicGiftLevelEnter, BonusLevelVictory, BonusLevelFail, DailyPuzzleVictory,
+                          DailyPuzzleFail, DailyPuzzleGamePlay, DailyChallengeVictory}) {
             UI::UIManager::Instance()->ClosePage(page);
+        }
     }
 
 private:
