@@ -72,13 +72,6 @@ void GuideManager::Queue(GuideCheckType moment, int onlyId) {
     }
 }
 
-void GuideManager::ExpectDay() {
-    isDayExpected_ = true;
-    auto* pages = UI::UIManager::Instance();
-    bool isOffered = pages && pages->CheckPageIsOpening(UI::UIType::MagicGiftLevelEnter);
-    if (isOffered) RemoveCheck(GuideCheckType::EnterGame, GuideId::EnterLevel);  // who closes it has seen it
-}
-
 bool GuideManager::GuideForHome(GuideCheckType moment, int onlyId) {
     if (!CanGuide()) return false;
     if (isDayExpected_ && onlyId != GuideId::Any) return false;  // it comes with the others
@@ -148,6 +141,9 @@ bool GuideManager::HasGuide(GuideCheckType type) {
 bool GuideManager::CanGuide() const { return !Taught().SkipGuide && !GameRecord::Replays(); }
 
 void GuideManager::OnUpdate() {
+    auto* pages = UI::UIManager::Instance();
+    bool isLevelOffered = isDayExpected_ && pages && pages->CheckPageIsOpening(UI::UIType::MagicGiftLevelEnter);
+    if (isLevelOffered) RemoveCheck(GuideCheckType::EnterGame, GuideId::EnterLevel);  // who closes it has seen it
     // The group may end, or be broken off, while it is updated.
     if (std::shared_ptr<GuideGroup> group = curGroup_) {
         group->OnUpdate();
