@@ -18,6 +18,7 @@ Harvest::~Harvest() { Device::OnEvent.Remove({this, &Harvest::Hear}); }
 
 void Harvest::Hear(const std::string& report) {
     if (report.find("\"quest_daily_group_end\"") != std::string::npos) ++diary_.Life.Daily.Chests;
+    if (report.find("\"scr_show\"") != std::string::npos && report.find("\"main_scr\"") != std::string::npos) ++maps_;
 }
 
 void Harvest::Count() {
@@ -36,7 +37,8 @@ void Harvest::Count() {
     }
 
     bool hadChallenge = std::exchange(days.HasChallenge, save.Unlock.DcUnlockState == UnlockState::Unlock);
-    if (hadChallenge && !save.DailyChallenge.HasPopWindowToday) diary_.Fault("a day brings no challenge");
+    bool hasReturned = std::exchange(maps_, 0) > 1;  // the first pop-up may have led into a level that took all evening
+    if (hadChallenge && hasReturned && !save.DailyChallenge.HasPopWindowToday) diary_.Fault("a day brings no challenge");
     days.Medals = save.DailyChallenge.TotalMedalCount;
 }
 
