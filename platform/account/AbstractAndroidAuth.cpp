@@ -237,6 +237,7 @@ Engine::Routine AbstractAndroidAuth::SignInFacebook() {
 Engine::Routine AbstractAndroidAuth::BindFacebook() {
     Messager::Dispatch(MessageCmd::OnBindTessary, ELoginType::Facebook);
     if (!Identity().CurrentUser()) co_await StartRoutine(LoginFirebase());
+    if (!SocialNetwork::Instance().IsLoggedIn()) throw Refused{true};  // the player has signed out meanwhile
     co_await StartRoutine(LinkWithCredential(SocialNetwork::CredentialOf(SocialNetwork::Instance().AccessToken())));
     co_await StartRoutine(SignInFirebaseToServer(ELoginType::Facebook));
 }

@@ -52,10 +52,11 @@ namespace {
 using Deeds = std::set<int>;  // what somebody has won and bought: each has a number of its own
 
 // One player with two phones and a social account, whose friend signs in there, too. They do things at random while the
-// network comes and goes. Each save knows all deeds that led to it, so it can be told whether one that took another's place has lost any.
+// network comes and goes. Each save knows all deeds that led to it, so it can be told whether one that took another's
+// place has lost any.
 class TwoPhones {
 public:
-    explicit TwoPhones(unsigned seed) : chance_(seed) {
+    explicit TwoPhones(unsigned seed, int phones = 2) : phones_(phones), chance_(seed) {
         std::filesystem::remove_all(Folder());
         Utils::ServiceSettings::Get().Backend = "https://backend.example/v1";
         TakePhone(0);
@@ -164,6 +165,7 @@ private:
             Engine::Application::Step(0.1f);
             Messager::Dispatch(MessageCmd::OnUpdate);
             LookAtServer();
+            if (phones_ == 1 && IsAsked()) Tell("he is asked which save is his, and has only one");
         }
     }
     // Nothing gets lost there but what he has given up.
@@ -226,11 +228,11 @@ private:
                  StoreRoot::Inst->Shop.PaidProducts.push_back({"coins", std::to_string(deed_), "", {}});
                  TakeGoods();
              }},
-            {2, [&] { TakePhone(Draw(2) - 1); }},
+            {2, [&] { TakePhone(Draw(phones_) - 1); }},
             {2,
              [&] {
                  std::string& user = Device::Profile::Current().socialUser;
-                 user = Draw(3) == 1 ? "a friend" : "the player";
+                 user = Draw(3) == 1 && phones_ > 1 ? "a friend" : "the player";
                  Note(user + " signs in, or out");
                  CloudStoreManager::Instance()->OnClickFacebook();
              }},
@@ -256,6 +258,7 @@ private:
     }
 
     Engine::DateTime start_ = Engine::Clock::Now();
+    const int phones_;  // with one he has no friend, either
     std::mt19937 chance_;
     int phone_ = 0, deed_ = 0;
     Device::Answer backend_{0.2f, "answer"};
@@ -269,6 +272,16 @@ TEST(Accounts, LoseNothingOfOnePlayerWithTwoPhonesAndGetAllInTheEnd) {
     constexpr unsigned Lives = 20;
     for (unsigned seed = 1; seed <= Lives; ++seed) {
         TwoPhones life(seed);
+        life.Live(60);
+        life.Rest();
+        ASSERT_EQ(life.fault, "") << "seed " << seed << "\n" << life.story;
+    }
+}
+
+TEST(Accounts, AskNothingOfAPlayerWithOnePhone) {
+    constexpr unsigned Lives = 10;
+    for (unsigned seed = 1; seed <= Lives; ++seed) {
+        TwoPhones life(seed, 1);
         life.Live(60);
         life.Rest();
         ASSERT_EQ(life.fault, "") << "seed " << seed << "\n" << life.story;
