@@ -88,10 +88,7 @@ void TellList(Node* node, Call call) {
 Vec3 Middle(const Node& node) { return node.ToWorld(node.Rect()->LocalRect().Center()); }
 
 // Changes when a list carries the node off, but not when it shrinks or when the whole page moves.
-Vec2 PlaceInList(Node& node) {
-    Node* list = node.Rect() ? Taker<ScrollHandler>(&node) : nullptr;
-    return list ? list->ToLocal(Middle(node)).XY() : Vec2{};
-}
+Vec2 PlaceInList(const Node& node, const Node* list) { return list && node.Rect() ? list->ToLocal(Middle(node)).XY() : Vec2{}; }
 
 bool CanBeTouched(const Graphic& graphic) {
     const DrawContext& context = graphic.Context();
@@ -178,7 +175,8 @@ void EventSystem::Press(bool isEarly) {
     hasMoved_ = false;
     upTaker_ = up;
     clickTaker_ = isEarly ? nullptr : click;
-    if (clickTaker_) placeInList_ = PlaceInList(*clickTaker_);
+    list_ = Taker<ScrollHandler>(clickTaker_.Get());
+    if (clickTaker_) placeInList_ = PlaceInList(*clickTaker_, list_.Get());
 
     Node* selectable = hit;
     while (selectable && !selectable->Get<SelectHandler>()) selectable = selectable->Parent();
@@ -219,7 +217,7 @@ bool EventSystem::IsClick() const {
     if (Taker<PointerClickHandler>(touch_.Hit.Get()) == clickTaker_.Get()) return true;
     const Camera* camera = Camera::Main();
     if (hasMoved_ || !camera || !clickTaker_->Rect()) return false;
-    if ((PlaceInList(*clickTaker_) - placeInList_).Length() > dragThreshold_) return false;
+    if ((PlaceInList(*clickTaker_, list_.Get()) - placeInList_).Length() > dragThreshold_) return false;
     return Taker<PointerClickHandler>(HitAt(camera->WorldToScreen(Middle(*clickTaker_)).XY())) == clickTaker_.Get();
 }
 

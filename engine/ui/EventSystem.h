@@ -95,6 +95,7 @@ private:
     Handle<Node> exitTaker_;   // is owed "exit"
     Handle<Node> upTaker_;     // is owed "up"
     Handle<Node> clickTaker_;  // gets the click
+    Handle<Node> list_;        // around that; a swipe of the whole page may switch it off
     Vec2 placeInList_;         // where that lay when the finger came down
     Handle<Node> selected_;
     bool isHeld_ = false;

@@ -174,7 +174,7 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
     for (const auto& row : rows) {
         Node* page = Box(canvas, {}, {800, 1200});
         Node* list = Card(page, {}, {800, 800});
-        Node* card = Card(list);
+        Node* card = Card(list, {0, 20});
         list->Add<List>()->isGliding = row.came == OnGlide;
         auto takesDrags = [&](Node* node, const char* name) {
             Listen(node, name, {Kind::BeginDrag, Kind::EndDrag})->Add(Kind::Drag, [](PointerEvent&) {});
@@ -192,7 +192,10 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
         if (row.does >= Moves) Move({95, 300});
         if (row.does == Returns) Move({90, 0});
         if (row.touched == Shrinks) card->SetLocalScale({0.9f, 0.9f, 1});
-        if (row.touched == MovesWithPage) page->Rect()->SetAnchoredPosition({0, -200});
+        if (row.touched == MovesWithPage) {
+            page->Rect()->SetAnchoredPosition({0, -200});
+            list->Get<List>()->SetEnabled(false);  // as the shop's, which doesn't scroll while its tab moves
+        }
         if (row.touched == SlidesInList) card->Rect()->SetAnchoredPosition({0, -200});
         if (row.touched == Closes) page->SetActive(false);
         Move(row.does == Moves ? Vec2{95, 300} : Vec2{93, 3});
