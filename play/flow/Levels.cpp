@@ -33,6 +33,8 @@ using View::Effect::Pfx::PfxManager;
 
 namespace {
 
+constexpr float SecondTap = 0.4f;  // seconds that it may take to come
+
 PlayStateMachine& Machine() { return *PlayStateMachine::Instance(); }
 
 void ClosePage(UIType page) {
@@ -159,6 +161,8 @@ void LogicManager::AskToLeave(const std::string& question) {
         Leave();
     };
     std::function<void()> stay = [] {
+        // The question goes at once, and a second tap on its button must not shoot.
+        UI::UIManager::Instance()->RemoveForbidOperate(UI::ForbidInputReason::ButtonScale, SecondTap);
         ClosePage(UIType::CommonTwoMsg);
         Messager::Dispatch(MessageCmd::GamePlayCloseSetting);
     };
