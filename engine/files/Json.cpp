@@ -37,7 +37,7 @@ public:
     bool start_array(std::size_t) override { return Open(Json::List()); }
     bool end_array() override { return Close(); }
     bool key(string_t& name) override {
-        open_.back()->As<Json::Members>()->emplace_back(std::move(name), Json());
+        open_.back()->As<Json::Members>()->emplace_back().first = std::move(name);
         return true;
     }
     bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& error) override {
