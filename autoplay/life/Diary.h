@@ -55,8 +55,8 @@ public:
     };
     struct DailyGains {  // what the days have brought to who just plays
         int Groups = 0, Quests = 0, Chests = 0, Medals = 0;
-        bool HasChallenge = false;
-        FIELDS(Groups, Quests, Chests, Medals, HasChallenge)
+        int Uninvited = 0;  // days in a row on which no daily challenge was offered
+        FIELDS(Groups, Quests, Chests, Medals, Uninvited)
     };
     struct Life {
         int Seed = 1, Days = 14;

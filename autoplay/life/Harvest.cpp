@@ -18,7 +18,6 @@ Harvest::~Harvest() { Device::OnEvent.Remove({this, &Harvest::Hear}); }
 
 void Harvest::Hear(const std::string& report) {
     if (report.find("\"quest_daily_group_end\"") != std::string::npos) ++diary_.Life.Daily.Chests;
-    if (report.find("\"scr_show\"") != std::string::npos && report.find("\"main_scr\"") != std::string::npos) ++maps_;
 }
 
 void Harvest::Count() {
@@ -36,9 +35,10 @@ void Harvest::Count() {
                          fmt::format("{} chests in {} days", days.Chests, days.Quests));
     }
 
-    bool hadChallenge = std::exchange(days.HasChallenge, save.Unlock.DcUnlockState == UnlockState::Unlock);
-    bool hasReturned = std::exchange(maps_, 0) > 1;  // the first pop-up may have led into a level that took all evening
-    if (hadChallenge && hasReturned && !save.DailyChallenge.HasPopWindowToday) diary_.Fault("a day brings no challenge");
+    // Who follows another invitation into a hard level may spend the whole evening there.
+    const bool isInvited = save.Unlock.DcUnlockState != UnlockState::Unlock || save.DailyChallenge.HasPopWindowToday;
+    days.Uninvited = isInvited ? 0 : days.Uninvited + 1;
+    if (days.Uninvited > 1) diary_.Fault("a day brings no challenge, like the one before");
     days.Medals = save.DailyChallenge.TotalMedalCount;
 }
 

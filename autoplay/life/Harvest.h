@@ -20,7 +20,6 @@ private:
     void Hear(const std::string& report);  // all that the game tells its makers
 
     Diary& diary_;
-    int maps_ = 0;  // how often the level map has opened this evening
 };
 
 }  // namespace Game
