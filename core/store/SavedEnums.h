@@ -1,7 +1,8 @@
 #pragma once
 
 // Enumerations that the save keeps, as numbers or as names of map keys: members
-// stay where and how they are.
+// stay where and how they are. A new one comes behind the last, before Length: an
+// assertion below that fails tells that it took another's number.
 
 namespace Data::Unlock {
 
@@ -11,6 +12,7 @@ enum class UnlockState {
     Unlock,
     PreUnlock,
 };
+static_assert(static_cast<int>(UnlockState::PreUnlock) == 3);
 
 }  // namespace Data::Unlock
 
@@ -23,14 +25,17 @@ enum class ActivityType {
     ValentineOffer, Length,
     // clang-format on
 };
+static_assert(static_cast<int>(ActivityType::ValentineOffer) == 16);
 
 enum class ActivityState { None, WaitOpen, WaitGuideStart, Opening, WaitGuideEnd, End, Length };
+static_assert(static_cast<int>(ActivityState::End) == 5);
 
 }  // namespace Data::Activity
 
 namespace Data::DreamAlbum {
 
 enum class DreamAlbumGroupState { Lock, Unlock, Finish, Complete };
+static_assert(static_cast<int>(DreamAlbumGroupState::Complete) == 3);
 
 }  // namespace Data::DreamAlbum
 
@@ -38,6 +43,8 @@ namespace Data::FortuneFlower {
 
 enum class FlowerType { None, Rose, Lily, SunFlower, Length };
 enum class FlowerRewardType { None, Coin1, Coin2, Coin3, Chest, DreamAlbum, Length };
+static_assert(static_cast<int>(FlowerType::SunFlower) == 3);
+static_assert(static_cast<int>(FlowerRewardType::DreamAlbum) == 5);
 
 }  // namespace Data::FortuneFlower
 
@@ -45,6 +52,8 @@ namespace Data::Task {
 
 enum class TaskState { None, Opening, Finish, Length };
 enum class TaskFinishType { None, Auto, Length };
+static_assert(static_cast<int>(TaskState::Finish) == 2);
+static_assert(static_cast<int>(TaskFinishType::Auto) == 1);
 
 }  // namespace Data::Task
 
@@ -52,11 +61,14 @@ namespace Data::UnicornRace {
 
 enum class RaceState { Opening, Finish, End, WaitOpen };
 enum class RaceType { None, Normal, Christmas, Length };
+static_assert(static_cast<int>(RaceState::WaitOpen) == 3);
+static_assert(static_cast<int>(RaceType::Christmas) == 2);
 
 }  // namespace Data::UnicornRace
 
 namespace Data::WebView {
 
 enum class WebViewType { None, SaveChick, Length };
+static_assert(static_cast<int>(WebViewType::SaveChick) == 1);
 
 }  // namespace Data::WebView
