@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/random/RandomDefine.h"
+#include "engine/base/Enum.h"
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataFactory.h"
 
@@ -136,6 +137,7 @@ constexpr int PlaceOf(ElementType type) {
     return number < FirstLateKind ? number - 1 : number - FirstLateKind + EarlyKinds;
 }
 static_assert(std::ranges::all_of(Rows, [](const Kind& kind) { return Rows[PlaceOf(kind.Type)].Type == kind.Type; }));
+static_assert(Engine::EnumName(static_cast<ElementType>(EarlyKinds + 1)).empty(), "a kind has no row");
 
 }  // namespace
 
