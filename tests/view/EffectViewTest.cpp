@@ -95,7 +95,8 @@ TEST_F(EffectViewTest, ABigPotThatIsSwallowedGoesWithAllItsPieces) {
 TEST_F(EffectViewTest, ABigPotBringsItsPointsOnce) {
     ShownBoard board(". BigPot:0 BigPot:0 .\n BigPot:0 BigPot:0 BigPot:0\n. BigPot:0 BigPot:0 .");
     int shown = 0;
-    Message::Messager::Add(Message::MessageCmd::PanelViewOnAddScore, Engine::Delegate<void(AddScoreReason)>([&](auto) { ++shown; }));
+    Message::Messager::Add(Message::MessageCmd::PanelViewOnAddScore,
+                           Engine::Delegate<void(AddScoreReason)>([&](auto) { ++shown; }));
     Play(board, board.At(1, 1));
     EXPECT_EQ(shown, 1);
     EXPECT_THAT(View::Play::CompareViewsWithRules(), testing::IsEmpty());

@@ -35,7 +35,7 @@ public:
     bool IsOnMap() const;                                   // the player is, and on no way into a level
     bool CanCheckGuide() const;                             // pop-ups may come now
     bool IsPageOpening(Core::UIType page) const;            // that page is the open tab
-    BottomNavigation GetCurPageTag() const;  // for whoever comes back to the tab that he left
+    BottomNavigation GetCurPageTag() const;                 // for whoever comes back to the tab that he left
 
     static bool IsOpening() {  // the player is on the home screens
         auto* pages = UIManager::Instance();
