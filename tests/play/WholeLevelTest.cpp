@@ -1,22 +1,24 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <functional>
 #include <map>
 #include <set>
 
+#include "autoplay/BoardFaults.h"
 #include "autoplay/SimulatedPlayer.h"
-#include "core/config/CommonTable.h"
 #include "core/config/DailyTables.h"
 #include "core/config/LevelTables.h"
 #include "engine/app/Application.h"
-#include "engine/base/Enum.h"
 #include "play/shot/ShotTracer.h"
 #include "tests/play/Board.h"
 #include "tests/play/Recount.h"
 
 namespace {
 
+using Logic::AllRows;
 using Logic::HeadlessGame;
+using Logic::HintsFor;
 using Logic::Play::ShotTracer;
 
 class WholeLevel : public testing::Test {
@@ -60,32 +62,7 @@ TEST_F(WholeLevel, EverySpecialLevelAndRunCanBeWon) {
     }
 }
 
-// The special things in the lowest rows of the board, named as the icons of their hints.
-std::set<std::string> HintsFor(int rows) {
-    using namespace Data::Play;
-    const auto& grid = *Grid::GridData::Instance();
-    std::set<std::string> icons;
-    auto add = [&](std::string_view name) { icons.insert("Hint" + std::string(name)); };
-    for (int row = grid.MinLine; row <= grid.MaxLine && row - grid.MinLine < rows; ++row) {
-        for (int column = 0; column < grid.XSpan - row % 2; ++column) {
-            const Element::ElementData* element = grid.ElementAt(column, row);
-            if (!element) continue;
-            if (element->IsSameElementType(ElementType::Ice)) add("Ice");
-            else if (element->IsSameElementType(ElementType::Board)) add("Board");
-            else add(element->IsDoubleColor ? "Double" : Engine::EnumName(element->GetElementType()));
-            add(Engine::EnumName(element->ObstacleType));
-            add(Engine::EnumName(element->MonsterType));
-            BuffType buff = element->BuffType;
-            if (buff == BuffType::LeftRotate || buff == BuffType::RightRotate) add("Rotate");
-            else add(buff == BuffType::ElfBomb ? "ElfBombBuff" : Engine::EnumName(buff));
-        }
-    }
-    for (const char* plain : {"HintNone", "HintColor"}) icons.erase(plain);
-    return icons;
-}
-
 TEST_F(WholeLevel, ANewThingComesAloneWithItsHintAndAgainLater) {
-    constexpr int AllRows = 1000;
     HeadlessGame game;
     std::map<std::string, std::vector<int>> levelsWith;
     for (int level = 1; level <= Config::ConfStage::Data.Count(); ++level) {
@@ -102,13 +79,20 @@ TEST_F(WholeLevel, ANewThingComesAloneWithItsHintAndAgainLater) {
         EXPECT_GT(levels.back(), hint.ElementLevel);
 
         ASSERT_TRUE(game.Start(hint.ElementLevel, 1));
-        EXPECT_TRUE(HintsFor(Config::ConfCommon::Get(0)->VisibleLines).contains(hint.Icon)) << "is out of sight";
         std::set<std::string> alone = {hint.Icon};
         if (hint.Icon == "HintBlack") alone.insert("HintBoom");  // coal is there to be blown up
         EXPECT_EQ(HintsFor(AllRows), alone);
     }
     for (const auto& [icon, levels] : levelsWith)
         ADD_FAILURE() << icon << " of level " << levels.front() << " is never introduced";
+}
+
+TEST_F(WholeLevel, NothingIsWrongWithABoardBeforeTheFirstShot) {
+    HeadlessGame game;
+    for (const auto& [level, stage] : Config::ConfStage::Data) {
+        ASSERT_TRUE(game.Start(level, 1));
+        EXPECT_THAT(Logic::BoardFaults(level), testing::IsEmpty()) << "level " << level;
+    }
 }
 
 // The finger of these tutorials makes a fixed move, and a ring marks a fixed cell.

@@ -13,6 +13,7 @@
 #include <string_view>
 #include <vector>
 
+#include "autoplay/BoardFaults.h"
 #include "content/compiler/Package.h"
 #include "content/compiler/Steps.h"
 #include "content/compiler/Workshop.h"
@@ -224,6 +225,12 @@ void Print(const Kind& kind, const Level& level, const Proof& proof) {
     fmt::print("\n");
 }
 
+// Below the line of each main level: what is wrong with its board as it begins.
+void PrintFaults(HeadlessGame& game, const Kind& kind, int number) {
+    if (kind.name != "main" || !kind.start(game, number, FirstProofSeed)) return;
+    for (const std::string& fault : Logic::BoardFaults(number)) fmt::print("           {}\n", fault);
+}
+
 // A run has no file, and the moves of its four parts.
 std::vector<Level> Runs(LevelChoice choice) {
     std::vector<Level> runs;
@@ -269,9 +276,12 @@ void Run(const std::filesystem::path& content, std::vector<std::string_view> wor
         std::vector<int> numbers;
         for (const Level& level : levels) numbers.push_back(level.number);
         std::vector<Proof> proofs = ProveAll(kind, numbers, file, isFit ? FirstFitSeed : FirstProofSeed);
+        HeadlessGame game;
+        PlayDataManager::Instance()->SetStageLoader(std::make_unique<Data::Play::Config::PlayStageBinLoader>(file));
         for (std::size_t i = 0; i < levels.size(); ++i) {
             if (isFit) Fit(content, kind, levels[i], proofs[i]);
             Print(kind, levels[i], proofs[i]);
+            PrintFaults(game, kind, levels[i].number);
         }
     }
 }
