@@ -8,24 +8,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "core/store/AllRecords.h"
 #include "core/store/StoreManager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/StoreSerializer.h"
-#include "core/store/records/ActivityData.h"
-#include "core/store/records/AnalyzeData.h"
-#include "core/store/records/CommonData.h"
-#include "core/store/records/CurrencyData.h"
-#include "core/store/records/DreamAlbumData.h"
-#include "core/store/records/DreamMinerData.h"
-#include "core/store/records/FortuneFlowerData.h"
-#include "core/store/records/LevelStageData.h"
-#include "core/store/records/OneActivityData.h"
-#include "core/store/records/OtherData.h"
-#include "core/store/records/TaskData.h"
-#include "core/store/records/TimerData.h"
-#include "core/store/records/UnicornRaceData.h"
-#include "core/store/records/VersionUpdateData.h"
-#include "core/store/records/WeeklyRankData.h"
 #include "core/utils/Scramble.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -334,6 +320,52 @@ TEST(StoreSerializer, WritesTheKeysOfTheFormat) {
     EXPECT_THAT(text, HasSubstr(R"("InstallTime":"2026-12-26T08:05:00","LastOpenAIHelpTime":"0001-01-01T00:00:00")"));
     EXPECT_THAT(text, Not(HasSubstr("null")));
     EXPECT_EQ(StoreSerializer::Encode(*StoreSerializer::Decode(text)), text);
+}
+
+namespace {
+
+// Become whatever a member is made from. An optional one takes the first for its content, and needs the second.
+struct Anything {
+    template <class T>
+    operator T() const;
+};
+struct AnyOptional {
+    template <class T>
+    operator std::optional<T>() const;
+};
+
+// As many values as fit between a record's braces: for its base, and for each member.
+template <class Record, class... Values>
+constexpr int CountValues() {
+    if constexpr (requires { Record{Values{}..., Anything{}}; }) return CountValues<Record, Values..., Anything>();
+    else if constexpr (requires { Record{Values{}..., AnyOptional{}}; }) return CountValues<Record, Values..., AnyOptional>();
+    else return sizeof...(Values);
+}
+
+struct MemberCounter {
+    int members = 0;
+    template <class T>
+    void operator()(std::string_view, T&) {
+        ++members;
+    }
+};
+
+struct RecordCheck {
+    void operator()(std::string_view, int&) {}  // the version
+    template <class T>
+    void operator()(std::string_view name, T& record) {
+        MemberCounter saved;
+        record.Fields(saved);
+        EXPECT_EQ(saved.members, CountValues<T>() - 1) << name << ": FIELDS lacks a member, which is never saved";
+    }
+};
+
+}  // namespace
+
+TEST(StoreRoot, EveryMemberOfEveryRecordIsSaved) {
+    StoreRoot root;
+    RecordCheck check;
+    root.Fields(check);
 }
 
 TEST(StoreRoot, AnAccountDeletionKeepsOnlyWhatBelongsToTheDevice) {
