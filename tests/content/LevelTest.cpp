@@ -87,8 +87,10 @@ TEST(Level, AMistakeNamesItsLine) {
                              Case{"level 1\na = Red with Ghost Shut\n", "bad.txt:2: error: \"Shut\" means nothing"},
                              Case{"level 1\na = PacMan LeftDown\n", "bad.txt:2: error: \"LeftDown\" means nothing"},
                              Case{"level 1\nR R R\nR R", "bad.txt:1: error: a board has 5 rows or more"},
-                             Case{"level 1\n" + board + "R R R", "row 6 of the board has 3 cells"}}) {
+                             Case{"level 1\n" + board + "R R R", "bad.txt:7: error: row 6 of the board has 3 cells"},
+                             Case{"level 1\nR R R\nR R R R\n" + board, "bad.txt:3: error: row 2 of the board has 4 cells"},
+                             Case{"level 1\nR R R R\nR R\n" + board, "bad.txt:2: error: row 1 of the board has 4 cells"}}) {
         EXPECT_THAT(ProblemOf(each.text), HasSubstr(each.problem));
     }
-    EXPECT_EQ(ProblemOf("level 1\n" + board), "none");
+    EXPECT_EQ(ProblemOf("level 1\nmoves\t9\n" + board), "none");
 }

@@ -84,8 +84,9 @@ ItemDesc WithSlots(ItemDesc item, const std::vector<ItemColor>& slots) {
 class LevelWriter {
 public:
     LevelWriter(ItemTable& items, const NumberedLevel& numbered) : items_(items), id_(numbered.id), level_(*numbered.level) {
-        for (const auto& row : level_.rows) width_ = std::max(width_, row.size());
-        CheckShape();
+        CheckSize();
+        width_ = UsualWidth();
+        CheckRows();
         startsLarge_ = level_.rows.back().size() == width_;
     }
 
@@ -111,19 +112,34 @@ public:
     }
 
 private:
-    // Full rows and rows with one cell fewer take turns.
-    void CheckShape() const {
+    using Row = std::vector<CellDesc>;
+
+    void CheckSize() const {
         if (level_.rows.size() < FewestRows)
             throw Problem(level_.file, level_.line, fmt::format("a board has {} rows or more", FewestRows));
-        if (level_.rows.size() > 250 || width_ > 250) throw Problem(level_.file, level_.line, "the board is too large");
-        for (std::size_t i = 1; i < level_.rows.size(); ++i) {
-            std::size_t size = level_.rows[i].size();
-            bool alternates = size != level_.rows[i - 1].size() && size + 1 >= width_;
-            if (!alternates) {
-                throw Problem(level_.file, level_.line,
-                              fmt::format("row {} of the board has {} cells: rows of {} and {} take turns", i + 1, size, width_,
-                                          width_ - 1));
-            }
+        std::size_t widest = std::ranges::max(level_.rows, {}, &Row::size).size();
+        if (level_.rows.size() > 250 || widest > 250) throw Problem(level_.file, level_.line, "the board is too large");
+    }
+
+    // Full rows and rows with one cell fewer take turns. The width is the one that suits most rows, so that a row
+    // of another size is seen to be the wrong one.
+    std::size_t UsualWidth() const {
+        auto suited = [&](const Row& widest) {
+            return std::ranges::count_if(level_.rows, [&](const Row& row) { return Suits(row, widest.size()); });
+        };
+        return std::ranges::max(level_.rows, {}, suited).size();
+    }
+    static bool Suits(const Row& row, std::size_t width) { return row.size() == width || row.size() + 1 == width; }
+
+    // Of two rows that are equally long the lower one is wrong, but for the very first.
+    void CheckRows() const {
+        auto takesTurns = [&](std::size_t row) { return level_.rows[row].size() != level_.rows[row + 1].size(); };
+        for (std::size_t i = 0; i < level_.rows.size(); ++i) {
+            bool isFine = i > 0 ? takesTurns(i - 1) : takesTurns(0) || !takesTurns(1);
+            if (isFine && Suits(level_.rows[i], width_)) continue;
+            throw Problem(level_.file, level_.rowLines[i],
+                          fmt::format("row {} of the board has {} cells: rows of {} and {} take turns", i + 1,
+                                      level_.rows[i].size(), width_, width_ - 1));
         }
     }
 

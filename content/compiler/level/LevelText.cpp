@@ -43,7 +43,7 @@ public:
 
 private:
     void ReadLine(std::string_view text) {
-        std::size_t end = std::min(text.find(' '), text.size());
+        std::size_t end = std::min(text.find_first_of(" \t"), text.size());
         std::string_view word = text.substr(0, end);
         std::string_view rest = Engine::Trim(text.substr(end));
         if (word == "level") return Begin(rest);
@@ -60,6 +60,7 @@ private:
             return;
         }
         level.rows.push_back(ReadCells(text));
+        level.rowLines.push_back(line_);
     }
 
     void Begin(std::string_view number) {

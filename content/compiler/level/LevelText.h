@@ -20,6 +20,7 @@ struct Level {
     std::string reward;  // as in a table, for bonus and word levels
     std::vector<CellDesc> bullets;
     std::vector<std::vector<CellDesc>> rows;  // from the top
+    std::vector<int> rowLines;                // where each stands in the file
 };
 
 void ReadLegend(Legend& legend, const std::filesystem::path& file, std::string_view text);
