@@ -1,9 +1,12 @@
 #include <hb-subset.h>
 #include <iconv.h>
 
+#include <algorithm>
+#include <iterator>
 #include <memory>
 #include <sstream>
 
+#include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "content/compiler/Steps.h"
 #include "engine/base/Unicode.h"
@@ -50,10 +53,17 @@ std::string KeyboardLetters(const char* set) {
     return written;
 }
 
+// All that is shown as it is written: texts, and the names in tables.
+std::vector<std::filesystem::path> WrittenTexts(Workshop& workshop) {
+    std::vector<std::filesystem::path> files = workshop.Files("texts", ".txt");
+    std::ranges::move(workshop.Files("tables", ".txt"), std::back_inserter(files));
+    return files;
+}
+
 // Those of all texts, and those that players type when they write to us.
 Letters UsedLetters(Workshop& workshop) {
     Letters letters(hb_set_create());
-    for (const auto& file : workshop.Files("texts", ".txt")) AddLettersOf(workshop.Read(file), letters.get());
+    for (const auto& file : WrittenTexts(workshop)) AddLettersOf(workshop.Read(file), letters.get());
     for (const char* set : {"EUC-JP", "EUC-KR", "GB2312"}) AddLettersOf(KeyboardLetters(set), letters.get());
     constexpr std::pair<unsigned, unsigned> Typed[] = {{0x20, 0x52F}, {0x600, 0x6FF}, {0x2010, 0x20BF}};
     constexpr std::pair<unsigned, unsigned> JoinedArabic{0xFB50, 0xFEFC};
@@ -62,16 +72,42 @@ Letters UsedLetters(Workshop& workshop) {
     return letters;
 }
 
-// The first face of the file with these letters alone. Each is drawn by itself, so tables that combine letters go too.
-Bytes WithLetters(const std::string& font, const hb_set_t* letters) {
+// What no font has would be a crossed box in the game. The first such letter of each file is told.
+void CheckLetters(Workshop& workshop, const hb_set_t* known) {
+    auto check = [&](const std::filesystem::path& file, const Line& line) {
+        for (std::string_view rest = line.text; !rest.empty();) {
+            const std::string letter = Engine::FirstCharacter(rest);
+            if (!rest.starts_with(letter)) throw Problem(file, line.number, "the file must be saved as UTF-8");
+            const Letters alone(hb_set_create());
+            AddLettersOf(letter, alone.get());
+            if (!hb_set_is_subset(alone.get(), known))
+                throw Problem(file, line.number, fmt::format("no font of fonts.txt has \"{}\"", letter));
+            rest.remove_prefix(letter.size());
+        }
+    };
+    for (const auto& file : WrittenTexts(workshop)) {
+        try {
+            const std::string text = workshop.Read(file);
+            for (const Line& line : ContentLines(text)) check(file, line);
+        } catch (const std::exception& problem) {
+            workshop.Report(problem);
+        }
+    }
+}
+
+Face FirstFace(const std::string& font) {
     Blob whole(hb_blob_create(font.data(), static_cast<unsigned>(font.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr));
-    Face face(hb_face_create(whole.get(), 0));
+    return Face(hb_face_create(whole.get(), 0));
+}
+
+// The first face of the file with these letters alone. Each is drawn by itself, so tables that combine letters go too.
+Bytes WithLetters(hb_face_t* face, const hb_set_t* letters) {
     Wish wish(hb_subset_input_create_or_fail());
     hb_set_union(hb_subset_input_unicode_set(wish.get()), letters);
     for (hb_tag_t table : {HB_TAG('G', 'S', 'U', 'B'), HB_TAG('G', 'P', 'O', 'S'), HB_TAG('G', 'D', 'E', 'F')})
         hb_set_add(hb_subset_input_set(wish.get(), HB_SUBSET_SETS_DROP_TABLE_TAG), table);
     hb_subset_input_set_flags(wish.get(), HB_SUBSET_FLAGS_NO_HINTING | HB_SUBSET_FLAGS_NOTDEF_OUTLINE);
-    Face made(hb_subset_or_fail(face.get(), wish.get()));
+    Face made(hb_subset_or_fail(face, wish.get()));
     if (!made) throw std::runtime_error("no letters can be taken from it");
     Blob file(hb_face_reference_blob(made.get()));
     unsigned size = 0;
@@ -84,7 +120,7 @@ Bytes WithLetters(const std::string& font, const hb_set_t* letters) {
 void PackFonts(Workshop& workshop, Package& package) {
     const char* list = "fonts.txt";
     std::istringstream lines(workshop.Read(list));
-    const Letters used = UsedLetters(workshop);
+    const Letters used = UsedLetters(workshop), known(hb_set_create());
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
         std::istringstream words(line);
@@ -93,11 +129,14 @@ void PackFonts(Workshop& workshop, Package& package) {
         if (!(words >> file)) throw Problem(list, number, "a line is a name and a font file");
         if (!std::filesystem::exists(file)) throw Problem(list, number, fmt::format("there is no {}: see packages.txt", file));
         std::string font = workshop.ReadOutside(file);
+        const Face face = FirstFace(font);
+        hb_face_collect_unicodes(face.get(), known.get());
         bool isWhole = !(words >> part);
         if (!isWhole && part != "used") throw Problem(list, number, "after the file comes \"used\" or nothing");
         auto whole = std::as_bytes(std::span(font));
-        package.Add("Font/" + name + ".font", isWhole ? Bytes(whole.begin(), whole.end()) : WithLetters(font, used.get()));
+        package.Add("Font/" + name + ".font", isWhole ? Bytes(whole.begin(), whole.end()) : WithLetters(face.get(), used.get()));
     }
+    CheckLetters(workshop, known.get());
 }
 
 }  // namespace Content

@@ -47,3 +47,14 @@ TEST_F(LanguageTest, ATranslationFitsItsEnglishText) {
         }
     }
 }
+
+TEST_F(LanguageTest, ALetterThatNoFontHasIsTold) {
+    Write("fonts.txt", "Text /usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf\n");
+    Write("texts/de/fine.txt", "# \U0001F989\n1 = Süße Träume\n");
+    Write("texts/de/owl.txt", "2 = Eule\n3 = Eule \U0001F989\n");
+    Write("texts/de/old.txt", "4 = S\xFC\xDF\n");
+    Package package;
+    PackFonts(workshop_, package);
+    EXPECT_THAT(workshop_.Problems(), testing::ElementsAre("texts/de/old.txt:1: error: the file must be saved as UTF-8",
+                                                           "texts/de/owl.txt:2: error: no font of fonts.txt has \"\U0001F989\""));
+}
