@@ -4,6 +4,7 @@
 #include <cstring>
 #include <functional>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <optional>
 #include <set>
 #include <utility>
@@ -13,6 +14,7 @@
 #include "core/sound/SoundIndex.h"
 #include "core/store/SavedEnums.h"
 #include "engine/base/Enum.h"
+#include "engine/base/FromText.h"
 #include "engine/time/DateTime.h"
 
 namespace Content {
@@ -70,11 +72,10 @@ bool HasRowForEvery() {
     return true;
 }
 
-bool AreKnown(const std::vector<ConfigIdCount>& rewards) {
-    return std::ranges::all_of(rewards, [](const ConfigIdCount& reward) {
-        return reward.Count > 0 && (reward.IsGroup() ? AreRowsOf<ConfItemGroup>({reward.Id}) : AreRowsOf<ConfItem>({reward.Id}));
-    });
+bool IsKnown(const ConfigIdCount& reward) {
+    return reward.Count > 0 && (reward.IsGroup() ? AreRowsOf<ConfItemGroup>({reward.Id}) : AreRowsOf<ConfItem>({reward.Id}));
 }
+bool AreKnown(const std::vector<ConfigIdCount>& rewards) { return !rewards.empty() && std::ranges::all_of(rewards, IsKnown); }
 
 template <class Row>
 Verdict GivesKnownRewards() {
@@ -117,12 +118,17 @@ Verdict RoundsFollowEachOther() {
     });
 }
 
-Verdict AreRoundsOfKnownKinds() {
-    constexpr ActivityType Kinds[] = {ActivityType::Race, ActivityType::DreamMiner, ActivityType::JigsawPuzzle,
-                                      ActivityType::FortuneFlower};
-    return Each<ConfNormalCDActivity>([&](const ConfNormalCDActivity& round) {
-        return std::ranges::find(Kinds, static_cast<ActivityType>(round.Type)) != std::end(Kinds);
+constexpr ActivityType KindsInRounds[] = {ActivityType::Race, ActivityType::DreamMiner, ActivityType::JigsawPuzzle,
+                                          ActivityType::FortuneFlower};
+
+Verdict HaveTheirKindsRounds() {
+    std::set<ActivityType> missing(std::begin(KindsInRounds), std::end(KindsInRounds));
+    Verdict areKnown = Each<ConfNormalCDActivity>([&](const ConfNormalCDActivity& round) {
+        auto kind = static_cast<ActivityType>(round.Type);
+        missing.erase(kind);
+        return std::ranges::find(KindsInRounds, kind) != std::end(KindsInRounds);
     });
+    return areKnown && (missing.empty() || ConfNormalCDActivity::Data.IsEmpty());
 }
 
 // From the latest first round on to the earliest last one there is no day without an event.
@@ -220,7 +226,7 @@ struct Rule {
 };
 
 constexpr const char* OfferOrder = "an offer ends after it has begun, and before the next one begins";
-constexpr const char* KnownRewards = "every reward is one or more of a row of item or itemgroup";
+constexpr const char* KnownRewards = "there is a reward, one or more of a row of item or itemgroup";
 
 const Rule Rules[] = {
     {"common", "BulletsUnlock and the other lists for special bullets have four entries, and prices above 0",
@@ -381,12 +387,13 @@ const Rule Rules[] = {
              return AreRowsOf<ConfRouletteReward>(c.RewardGroup) && AreRowsOf<ConfRouletteReward>(c.HotRewardGroup);
          });
      }},
-    {"androidshop", "each product stands there once and holds something",
+    {"androidshop", "each product stands there once",
      [] {
          std::set<std::string> products;
-         return Each<ConfAndroidShop>(
-             [&](const ConfAndroidShop& p) { return products.insert(p.ProductId).second && !p.Reward.empty(); });
+         return Each<ConfAndroidShop>([&](const ConfAndroidShop& p) { return products.insert(p.ProductId).second; });
      }},
+    {"androidshop", "Price is above 0",
+     [] { return Each<ConfAndroidShop>([](const ConfAndroidShop& p) { return p.Price > 0; }); }},
     {"roulettereward", "row 1 exists; every prize has its weights and quality",
      [] {
          return Has<ConfRouletteReward>(1, 1) && Each<ConfRouletteReward>([](const ConfRouletteReward& r) {
@@ -396,7 +403,8 @@ const Rule Rules[] = {
      }},
 
     // --- the calendar, contest, race and jigsaw
-    {"normalcdactivity", "only race, mine, jigsaw and flower come in rounds", AreRoundsOfKnownKinds},
+    {"normalcdactivity", "each kind of KindsInRounds (content/compiler/TableRules.cpp) has rounds, and no other",
+     HaveTheirKindsRounds},
     {"normalcdactivity", "rounds of one kind rise with their ids, with a gap between them, and can be joined while they run",
      RoundsFollowEachOther},
     {"normalcdactivity", "on every day at least one event runs", HasEveryDayAnEvent},
@@ -475,7 +483,8 @@ const Rule Rules[] = {
      }},
     {"dreamalbumgroup", "each group has nine cards, on the places 1 to 9, and a reward that is a plain item",
      [] {
-         return Each<ConfDreamAlbumGroup>([](const ConfDreamAlbumGroup& g) { return HasNineCards(g) && IsPlain({g.Reward}); });
+         return Each<ConfDreamAlbumGroup>(
+             [](const ConfDreamAlbumGroup& g) { return HasNineCards(g) && IsKnown(g.Reward) && IsPlain({g.Reward}); });
      }},
     {"dreamalbumgroup", "every GroupIndex is there once",
      [] {
@@ -585,6 +594,22 @@ Problem Blame(const Rule& rule, std::optional<int> culprit, const TableText& tab
     return {fmt::format("tables/{}.txt", rule.table), 0, reason};
 }
 
+// What the shop shows is the price that the phone knows.
+void CheckPrices(Workshop& workshop, const TableText& shop) {
+    constexpr const char* Phone = "settings/Phone.json";
+    if (!workshop.Has(Phone)) return;
+    const auto settings = nlohmann::json::parse(workshop.Read(Phone), nullptr, false);
+    if (!settings.is_object()) return;  // PackSettings tells
+    const auto prices = settings.value("prices", std::map<std::string, float>());
+    for (const TableText::Row& row : shop.rows) {
+        const std::string &product = row.cells.at("ProductId"), &price = row.cells.at("Price");
+        auto known = prices.find(product);
+        if (float value = 0; known != prices.end() && Engine::FromText(price, value) && value == known->second) continue;
+        workshop.Report(
+            Problem(row.file, row.line, fmt::format("{} must have the same price: \"{}\": {}", Phone, product, price)));
+    }
+}
+
 }  // namespace
 
 void CheckTables(Workshop& workshop, const Tables& written) {
@@ -592,6 +617,8 @@ void CheckTables(Workshop& workshop, const Tables& written) {
         Verdict verdict = rule.judge();
         if (!verdict.holds) workshop.Report(Blame(rule, verdict.culprit, written.at(rule.table)));
     }
+    auto shop = written.find("androidshop");
+    if (workshop.Problems().empty() && shop != written.end()) CheckPrices(workshop, shop->second);
 }
 
 }  // namespace Content

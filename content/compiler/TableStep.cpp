@@ -171,6 +171,31 @@ void AddWrittenTables(Workshop& workshop, Tables& tables) {
     }
 }
 
+// Bonus and word levels share a table, and are played by the numbers that `common` gives to each.
+void LeaveOutUnplayed(Workshop& workshop, Tables& tables) {
+    if (!workshop.Problems().empty() || tables["common"].rows.empty()) return;
+    const TableText::Row& common = tables["common"].rows.front();
+    auto number = [](const TableText::Row& row, const char* column) {
+        int value = 0;
+        auto cell = row.cells.find(column);
+        if (cell != row.cells.end()) Engine::FromText(cell->second, value);
+        return value;
+    };
+    std::erase_if(tables["specialstage"].rows, [&](const TableText::Row& level) {
+        bool isWord = level.cells.at("Type") == "3";
+        int first = number(common, isWord ? "WordFirstStage" : "DailyQuestFirstStage");
+        int last = number(common, isWord ? "WordLastStage" : "DailyQuestLastStage");
+        int own = number(level, "ID");
+        bool isPlayed = first <= own && own <= last;
+        if (!isPlayed) {
+            workshop.Report(Problem(level.file, level.line,
+                                    fmt::format("level {} is never played: {} levels are {} to {}, as tables/common.txt says",
+                                                own, isWord ? "word" : "bonus", first, last)));
+        }
+        return !isPlayed;
+    });
+}
+
 // Tables that name levels get their moves from there.
 struct MovesColumn {
     const char *table, *stage, *moves;
@@ -181,6 +206,7 @@ constexpr MovesColumn MovesColumns[] = {
 };
 
 void AddMoves(Workshop& workshop, Tables& tables, const std::map<std::string, int>& moves) {
+    if (!workshop.Problems().empty()) return;  // a level with a mistake in it only seems to be missing
     for (const MovesColumn& column : MovesColumns) {
         for (TableText::Row& row : tables[column.table].rows) {
             const std::string& stage = row.cells[column.stage];
@@ -203,6 +229,7 @@ void PackTables(Workshop& workshop, Package& package) {
     Tables tables = std::move(levels.tables);
     AddWrittenTables(workshop, tables);
     AddCalendar(workshop, tables);
+    LeaveOutUnplayed(workshop, tables);
     AddMoves(workshop, tables, levels.moves);
     ExpectLinks(package.Names(), tables);
     for (TableText::Row& row : tables["sound"].rows) package.Names().Add("sound " + row.cells["ID"]);

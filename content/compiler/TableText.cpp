@@ -14,8 +14,9 @@ TableText::Row ReadSingleRow(const fs::path& file, const std::vector<Line>& line
     for (const Line& line : lines) {
         std::size_t sign = line.text.find('=');
         if (sign == std::string_view::npos) throw Problem(file, line.number, "expected \"Name = value\"");
-        std::string name(Engine::Trim(line.text.substr(0, sign)));
-        bool isNew = row.cells.emplace(name, Engine::Trim(line.text.substr(sign + 1))).second;
+        std::string name(Engine::Trim(line.text.substr(0, sign))), value(Engine::Trim(line.text.substr(sign + 1)));
+        if (value.empty()) throw Problem(file, line.number, fmt::format("{} has no value", name));
+        bool isNew = row.cells.emplace(name, value).second;
         if (!isNew) throw Problem(file, line.number, fmt::format("{} has a value already", name));
         row.lines[name] = line.number;
     }

@@ -53,7 +53,13 @@ void Workshop::NoteInput(const fs::path& file) {
     inputs_.insert(file);
 }
 
-std::string Workshop::Read(const fs::path& file) { return ReadOutside(source_ / file); }
+// Some editors put a mark in front of the text.
+std::string Workshop::Read(const fs::path& file) {
+    constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+    std::string text = ReadOutside(source_ / file);
+    if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
+    return text;
+}
 
 std::string Workshop::ReadOutside(const fs::path& file) {
     auto content = Slurp(file);

@@ -30,7 +30,8 @@ protected:
 }  // namespace
 
 TEST_F(TableTest, TheGameReadsWhatWasWritten) {
-    Write("tables/sign.txt", "# note\nID | ChestKelvor | ChestIcon | RewardNum\n\n1 | Silver | Big chest | 7\n2 | | |\n");
+    Write("tables/sign.txt",
+          "\xEF\xBB\xBF# note\nID | ChestKelvor | ChestIcon | RewardNum\n\n1 | Silver | Big chest | 7\n2 | | |\n");
     Write("tables/itemgroup.txt", "ID | Reward\n10001 | 1:50, 3:2\n");
     Write("tables/replaystage.txt", "StageMin = 5\n");
     Config::Configs::Init();
@@ -52,6 +53,7 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
         const char* text;
         const char* problem;
     };
+    Write("settings/Phone.json", R"({"prices": {"coins": 1.99}})");
     for (const Case& each :
          {Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
           Case{"item", "ID | Max\n1 | 5\n2 | many", "item.txt:3: error: \"many\" is no value for Max"},
@@ -63,6 +65,11 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
           Case{"common", "BombRange = 3\nBombPrice = high", "common.txt:2: error: \"high\" is no value"},
           Case{"common", "BombRange = 3\nLastMovesWarning = 5", "common.txt:2: error: this must hold: LastMovesWarning"},
           Case{"sound", "ID | Clip\n0 | Sound/CommonClick", "a row for every SoundIndex"},
+          Case{"common", "BombRange = 3\nBombPrice =", "common.txt:2: error: BombPrice has no value"},
+          Case{"itemgroup", "ID | Level | Reward\n10005 | 1 | 1:5\n10008 | 1 |",
+               "itemgroup.txt:3: error: this must hold: there is a"},
+          Case{"androidshop", "ID | ProductId | Reward\n1 | coins | 1:5", "androidshop.txt:2: error: this must hold: Price"},
+          Case{"androidshop", "ID | ProductId | Price | Reward\n1 | coins | 2.99 | 1:5", "the same price: \"coins\": 2.99"},
           Case{"itmes", "ID | Max\n1 | 2", "the game has no table of this name"}}) {
         std::filesystem::remove_all(folder_ / "tables");
         Write(fmt::format("tables/{}.txt", each.table), each.text);
@@ -70,5 +77,35 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
         Package package;
         PackTables(workshop, package);
         EXPECT_THAT(workshop.Problems(), testing::Contains(HasSubstr(each.problem)));
+    }
+}
+
+// Also when it hides a whole file of levels, which others name.
+TEST_F(TableTest, AMistakeInALevelIsToldOnce) {
+    const std::string board = "moves 9\nstars 100 200 300\nR R R\nR R\nR R R\nR R\nR R R\n";
+    struct Case {
+        const char* file;
+        std::string text;
+        const char* problem;
+    };
+    for (const Case& each :
+         {Case{"main/2.txt", "level 2\nmoves 9\nQ R R", "main/2.txt:3: error: no legend says what Q is"},
+          Case{"main/2.txt", "level 1\n" + board, "main/2.txt:1: error: there are two levels 1"},
+          Case{"main/2.txt", "level 3\n" + board, "levels/main: error: level 2 is missing"},
+          Case{"sign/1.txt", "level 1\nmoves many", "sign/1.txt:2: error: \"many\" cannot be used here"},
+          Case{"bonus/3.txt", "level 11\n" + board, "bonus/3.txt:1: error: level 11 is never played: bonus levels are 1 to 2"}}) {
+        std::filesystem::remove_all(folder_ / "levels");
+        Write("tables/common.txt",
+              "DailyQuestFirstStage = 1\nDailyQuestLastStage = 2\nWordFirstStage = 11\nWordLastStage = 12\n");
+        Write("tables/sign.txt", "ID | Level\n1 | 40001\n");
+        Write("levels/legend.txt", "R = Red\n");
+        Write("levels/main/1.txt", "level 1\n" + board);
+        Write("levels/sign/1.txt", "level 1\n" + board);
+        Write("levels/word/11.txt", "level 11\n" + board);
+        Write(fmt::format("levels/{}", each.file), each.text);
+        Workshop workshop(folder_, folder_ / "cache");
+        Package package;
+        PackTables(workshop, package);
+        EXPECT_THAT(workshop.Problems(), ElementsAre(HasSubstr(each.problem)));
     }
 }

@@ -107,8 +107,10 @@ LevelContent ReadLevelContent(Workshop& workshop) {
         levels.push_back(ReadKind(workshop, legend, kind));
         for (const Level& level : levels.back()) {
             int id = kind.firstId + level.number;
-            if (!ids.insert(id).second)
+            if (!ids.insert(id).second) {
                 workshop.Report(Problem(level.file, level.line, fmt::format("there are two levels {}", level.number)));
+                continue;
+            }
             numbered.push_back({id, &level});
             content.moves[std::to_string(id)] = level.moves;
             bool isMain = kind.firstId == 0;
@@ -122,7 +124,7 @@ LevelContent ReadLevelContent(Workshop& workshop) {
             }
         }
     }
-    CheckMainLevels(workshop, mainLevels);
+    if (workshop.Problems().empty()) CheckMainLevels(workshop, mainLevels);  // else one may only seem to be missing
     CheckDailyLevels(workshop, levels.back());
     content.file = WriteLevelFile(numbered);
     return content;
