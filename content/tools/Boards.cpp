@@ -126,6 +126,7 @@ int main(int count, char** arguments) {
         Content::Workshop workshop(arguments[1], {});
         std::vector<Level> levels =
             Choose(workshop, count > 3 ? arguments[3] : "main", count > 4 ? LevelChoice::Read(arguments[4]) : LevelChoice{});
+        if (levels.empty()) throw std::runtime_error("there is no such level");
         Sheet sheet(SheetWidth, Arrange(levels, [](const Level&, double, double) {}));
         BoardPainter painter;
         Arrange(levels, [&](const Level& level, double x, double y) { painter.Draw(sheet, level, x, y); });

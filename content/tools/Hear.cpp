@@ -119,7 +119,8 @@ void PrintMix(const std::string& source, const std::string& name) {
 
 int main(int count, char** arguments) {
     std::string folder = arguments[1], source = arguments[2];
-    std::set<std::string> wanted(arguments + 3, arguments + count);
+    const std::set<std::string> wanted(arguments + 3, arguments + count);
+    std::set<std::string> unheard = wanted;
     auto pack = Engine::PackFile::Open(Engine::Files::InPackage("BuiltIn.pack"));
     std::printf("%-26s %7s %9s %9s %6s %6s\n", "", "seconds", "loudest", "whole", "peak", "seam");
     for (std::string_view path : pack->Paths()) {
@@ -135,5 +136,8 @@ int main(int count, char** arguments) {
         std::printf("%-26s %7.2f %6.1f dB %6.1f dB %6.1f %6.2f\n", name.c_str(), sound.Seconds(), loudness.loudestMoment,
                     loudness.whole, loudness.peak, std::max(SeamJump(samples.left), SeamJump(samples.right)));
         if (!wanted.empty()) PrintMix(source, name);
+        unheard.erase(name);
     }
+    for (const std::string& name : unheard) std::fprintf(stderr, "there is no sound %s\n", name.c_str());
+    return unheard.empty() ? 0 : 1;
 }

@@ -100,14 +100,17 @@ void Run(const fs::path& content, std::string_view wanted, LevelChoice choice) {
 
     fs::path folder = content / "levels";
     Sketch::Motifs motifs = Sketch::ReadMotifs(folder / "motifs");
+    bool hasIdea = false;
     for (const Kind& kind : LevelTrial::Kinds) {
         if (kind.name != wanted) continue;
         for (const Idea& idea : Sketch::ReadIdeas(folder / "ideas" / kind.name)) {
             if (!choice.Has(idea.number)) continue;
+            hasIdea = true;
             std::vector<Try> tries = MakeTries(folder / "legend.txt", motifs, idea, kind.name == "daily");
             Sketch::LevelWriter::Store(folder / kind.name, idea.number, tries[ChooseBest(kind, idea, tries)].text);
         }
     }
+    if (!hasIdea) throw std::runtime_error(fmt::format("levels/ideas/{} has no such level", wanted));
 }
 
 }  // namespace
