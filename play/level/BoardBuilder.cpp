@@ -136,7 +136,12 @@ void BoardBuilder::BuildCell(int x, int y) {
 void BoardBuilder::SetUpKind(ElementData& element, const ItemDesc& desc) {
     if (element.GetElementType() == ElementType::Color) return SetUpBubble(element, desc);
     ++ElementCount;
-    if (!isRun_ && Element::KindOf(element.GetElementType()).Is(Element::Kind::Goal)) ++BubbleCount;
+    const Element::Kind& kind = Element::KindOf(element.GetElementType());
+    if (!isRun_ && kind.Is(Element::Kind::Goal)) ++BubbleCount;
+    if (kind.Is(Element::Kind::Colored)) {
+        element.Color = desc.Color;
+        AddGameColors(element.Color);
+    }
     switch (element.GetElementType()) {
         case ElementType::Mirror: mirrors_.push_back(&element); break;
         case ElementType::Octopus: static_cast<Element::OctopusData&>(element).PaintColor = desc.Color; break;
