@@ -1,8 +1,13 @@
 #include "start/DataManager.h"
 
-#include <ranges>
+#include <fmt/format.h>
 
+#include <ranges>
+#include <stdexcept>
+
+#include "engine/base/Enum.h"
 #include "events/activity/ActivityDataManager.h"
+#include "events/activity/LiveEvent.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "events/chest/LevelChestDataManager.h"
@@ -101,6 +106,11 @@ constexpr Manager Managers[] = {
 
 void DataManager::Create() {
     for (const Manager& manager : Managers) manager.create();
+    for (const auto* event : Activity::LiveEvents()) {
+        if (!event->HasManager()) {
+            throw std::logic_error(fmt::format("start/DataManager.cpp lacks the manager of {}", Engine::EnumName(event->Type)));
+        }
+    }
 }
 
 void DataManager::Reload() {

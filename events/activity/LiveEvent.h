@@ -28,6 +28,7 @@ struct LiveEvent {
     using Reports = Platform::Analyze::DlgShow;
 
     ActivityType Type;
+    bool (*HasManager)();                        // for its record; start/DataManager.cpp makes it
     int (*UnlockLevel)();                        // the level that opens it to the player; -1 when its table is missing
     std::vector<std::string> (*Bundles)() = {};  // what it shows is downloaded before it can begin
     std::optional<Message::MessageCmd> BundleHasCome = {};
@@ -38,9 +39,9 @@ struct LiveEvent {
     bool (*IsJoined)() = {};
     bool (*Join)() = {};  // false when it can't be joined
 
-    // --- its icon on the map, and the pieces of won levels that fly there
+    // --- its icon on the map, and the pieces of won levels that fly there. The first that run have room.
     UI::GameLevel::IconType Icon{};
-    std::optional<Message::MessageCmd> ShowIcon = {};  // looks anew whether it is there
+    std::optional<Message::MessageCmd> ShowIcon = {};  // looks anew whether it is there: every icon needs it
     std::optional<Message::MessageCmd> HideIcon = {};  // with false, when it goes
     const char* IconPlace = "";                        // its name among the places of the page
     int& (*Pieces)() = {};                             // won, and not yet flown
@@ -88,6 +89,11 @@ bool RunsWithContent(ActivityType type);                 // and can be shown
 std::vector<const LiveEvent*> CollectingEvents();  // those whose pieces belong on the boards now, in the order of the pieces
 
 // --- for the records
+
+template <class Manager>
+bool IsMade() {
+    return Manager::Instance();
+}
 
 template <class Table>
 int UnlockLevelOf() {

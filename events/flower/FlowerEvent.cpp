@@ -23,6 +23,7 @@ const char* Blossom() {
 
 extern const LiveEvent FortuneFlowerEvent{
     .Type = ActivityType::FortuneFlower,
+    .HasManager = IsMade<FortuneFlowerDataManager>,
     .UnlockLevel = UnlockLevelOf<Config::ConfFortuneFlowerCommon>,
     .Bundles = BundlesOf<Config::ConfFortuneFlowerBundle>,
     .BundleHasCome = Message::MessageCmd::FlowerBundleDownload,

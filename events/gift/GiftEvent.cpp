@@ -10,6 +10,7 @@ using MagicGift::MagicGiftDataMgr;
 
 extern const LiveEvent MagicGiftEvent{
     .Type = ActivityType::MagicGift,
+    .HasManager = IsMade<MagicGiftDataMgr>,
     .UnlockLevel = UnlockLevelOf<Config::ConfMagicGiftCommon>,
     .Bundles = BundlesOf<Config::ConfMagicGiftBundle>,
     .BundleHasCome = Message::MessageCmd::MagicGiftBundleDownload,

@@ -32,6 +32,7 @@ void WinPieces(int count) {
 
 extern const LiveEvent JigsawPuzzleEvent{
     .Type = ActivityType::JigsawPuzzle,
+    .HasManager = IsMade<JigsawPuzzleDataMgr>,
     .UnlockLevel = UnlockLevelOf<Config::ConfJigsawCommon>,
     .Bundles = BundlesOf<Config::ConfJigsawBundle>,
     .BundleHasCome = Message::MessageCmd::JigsawBundleDownload,

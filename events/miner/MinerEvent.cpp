@@ -11,6 +11,7 @@ using Handler::DreamMinerHandler;
 
 extern const LiveEvent DreamMinerEvent{
     .Type = ActivityType::DreamMiner,
+    .HasManager = IsMade<DreamMinerDataManager>,
     .UnlockLevel = UnlockLevelOf<Config::ConfDreamMinerCommon>,
     .Bundles = BundlesOf<Config::ConfDreamMinerBundle>,
     .BundleHasCome = Message::MessageCmd::DreamMinerBundleDownload,

@@ -14,6 +14,7 @@ using UnicornRace::UnicornRaceDataManager;
 // It goes on in turns; between two of them the player is invited anew.
 extern const LiveEvent RaceEvent{
     .Type = ActivityType::Race,
+    .HasManager = IsMade<UnicornRaceDataManager>,
     .UnlockLevel = UnlockLevelOf<Config::ConfUnicornCommon>,
     .Bundles = BundlesOf<Config::ConfUnicornRaceBundle>,
     .BundleHasCome = Message::MessageCmd::UnicornBundleDownload,

@@ -9,7 +9,8 @@
 namespace Data::Activity {
 
 // The save still notes who would have reached it.
-extern const LiveEvent MinerEvent{.Type = ActivityType::Miner, .UnlockLevel = [] { return 20; }};
+extern const LiveEvent MinerEvent{
+    .Type = ActivityType::Miner, .HasManager = [] { return true; }, .UnlockLevel = [] { return 20; }};
 
 }  // namespace Data::Activity
 
