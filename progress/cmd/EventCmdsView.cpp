@@ -66,10 +66,9 @@ Node* Place(const char* name) {
 
 constexpr float FlyTime = 0.5f, FlyInterval = 0.25f, EachActivityDelayTime = 0.2f, SubjectShowTime = 0.4f,
                 ArrivalEffectTime = 0.5f;
-constexpr float FlyOffsetY = 1.5f;      // how high they rise above the icon
-constexpr float ShownBeside = 3;        // ... and how far to the right of it they appear
-constexpr int ActivityIconShowMax = 4;  // events
-constexpr int FlyNumMax = 5;            // pieces of one event
+constexpr float FlyOffsetY = 1.5f;  // how high they rise above the icon
+constexpr float ShownBeside = 3;    // ... and how far to the right of it they appear
+constexpr int FlyNumMax = 5;        // pieces of one event
 
 ::Pool::Ref<PfxDataBase> JigsawPiece(int fromLast) {
     const auto& jigsaw = *::Data::JigsawPuzzle::JigsawPuzzleDataMgr::Instance();
@@ -130,7 +129,7 @@ void ActivityFlySubjectViewCmd::OnViewExecute() {
     const auto& cmd = static_cast<const DataCmd::ActivityFlySubjectCmd&>(*Data);
     int slot = 0;
     for (const auto& [event, num] : cmd.Won) {
-        if (slot < ActivityIconShowMax) during_ = std::max(during_, Fly(*event, num, slot++));
+        if (slot < UI::GameLevel::GameLevelDefine::IconsInColumn) during_ = std::max(during_, Fly(*event, num, slot++));
     }
 }
 

@@ -27,8 +27,6 @@ namespace {
 
 using enum IconType;
 
-constexpr int IconShowMax = 4;  // on each side
-
 // From the top. Offers stand in the order in which their pop-ups come.
 std::vector<IconType> ColumnOf(IconPos side) {
     std::vector<IconType> column;
@@ -120,7 +118,7 @@ void IconColumns::Listen(Core::PageEvents& events) {
 void IconColumns::Arrange(IconPos side) {
     int place = 0;
     for (IconType type : ColumnOf(side)) {
-        bool isShown = wanted_[type] && place < IconShowMax;
+        bool isShown = wanted_[type] && place < GameLevelDefine::IconsInColumn;
         GameLevelBaseIcon* icon = GetIcon(type, isShown);
         if (!icon) continue;
         if (!isShown) {

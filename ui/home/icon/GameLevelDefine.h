@@ -20,6 +20,7 @@ enum class IconPos { None, Left, Right };  // the column
 struct GameLevelDefine {
     static std::string_view GetIconRes(IconType type);  // its template; empty for what is no icon
     static IconPos GetIconPos(IconType type);
+    static constexpr int IconsInColumn = 4;  // have room; the others stay out
 
     // What fills the bar of an icon, on its way and at the goal.
     static constexpr Engine::Color ProgressCommonColor = Engine::Color::Bytes(87, 231, 0);
