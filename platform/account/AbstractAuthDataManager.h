@@ -35,6 +35,7 @@ public:
 
     bool AlreadyLoginFacebook() const { return !facebookUserId_.empty(); }
     bool AlreadyLoginApple() const { return !appleUserId_.empty(); }
+    bool IsAnyBound() const { return AlreadyLoginFacebook() || AlreadyLoginApple(); }
     void SetFacebookUserId(const std::string& id);  // empty: not bound
     void SetAppleUserId(const std::string& id);
 

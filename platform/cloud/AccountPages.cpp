@@ -122,7 +122,7 @@ void DeleteAccountPage::RemoveEvent() {
 
 void DeleteAccountPage::DeleteAccount() {
     const auto& accounts = *AbstractAuthDataManager::Instance();
-    if (accounts.AlreadyLoginFacebook() || accounts.AlreadyLoginApple()) {
+    if (accounts.IsAnyBound()) {
         AnalyzeMgr::SendBtnClick(
             BtnClick::BtnNameEnum::BtnNameAccountdeleteBtn, BtnClick::SourceEnum::SourceAccountdeleteInfoDlg,
             accounts.AlreadyLoginFacebook() ? BtnClick::TimingEnum::TimingFacebook : BtnClick::TimingEnum::TimingApple);

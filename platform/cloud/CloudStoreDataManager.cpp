@@ -230,30 +230,19 @@ void CloudStoreDataManager::UpdateLoginState(bool isLoginFacebook, bool isLoginA
     Note(FacebookKey, isLoginInFacebook_, isLoginFacebook);
 }
 
-std::string CloudStoreDataManager::CheckAuthUser(AuthUserType type) const {
-    const auto& accounts = *AbstractAuthDataManager::Instance();
-    if (type == AuthUserType::Last) return accounts.OldAuthorizationId();
-    bool isCurrent = type == AuthUserType::Current;
-    if (type == AuthUserType::Default) {
-        switch (manuallySignInType_) {
-            case ManuallySignInType::None: isCurrent = !isLoginInApple_ && !isLoginInFacebook_; break;
-            case ManuallySignInType::Facebook: isCurrent = isLoginInFacebook_; break;
-            case ManuallySignInType::Apple: isCurrent = isLoginInApple_; break;
-        }
-    }
-    return isCurrent ? accounts.GetAuthorizationId() : accounts.OldAuthorizationId();
-}
-
 // --- Requests
 
-void CloudStoreDataManager::TrySyncStoreData(AuthUserType type) { GetStore(CheckAuthUser(type), type); }
+void CloudStoreDataManager::TrySyncStoreData(AuthUserType type) {
+    const auto& accounts = *AbstractAuthDataManager::Instance();
+    GetStore(type == AuthUserType::Last ? accounts.OldAuthorizationId() : accounts.GetAuthorizationId(), type);
+}
 
 // The account before gets what it lacks of this save.
 void CloudStoreDataManager::AccountNumberChange() {
     const auto& accounts = *AbstractAuthDataManager::Instance();
     if (accounts.OldAuthorizationId().empty() || NameOf(accounts.OldAuthorizationId()) == NameOf(accounts.GetAuthorizationId()))
         return;
-    GetStore(accounts.OldAuthorizationId(), AuthUserType::Last);
+    TrySyncStoreData(AuthUserType::Last);
 }
 
 void CloudStoreDataManager::PostStore(const StoreData& copy, const std::string& authorization,

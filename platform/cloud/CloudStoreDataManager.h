@@ -86,7 +86,6 @@ private:
         FIELDS(CurStoreId, BeingEmptied, GamesThen, Copies)
     };
 
-    std::string CheckAuthUser(AuthUserType type) const;
     void AccountNumberChange();
 
     void KeepNotes() const;

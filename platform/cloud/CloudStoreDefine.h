@@ -54,8 +54,7 @@ struct StoreData {
 
 // Whose copy is asked for. The backend's client hands it back with the answer.
 enum class AuthUserType {
-    Default,  // that of the account which the player signed in to by hand, if he did
-    Last,     // that of the account before this one
+    Last,  // that of the account before this one
     Current
 };
 

@@ -50,8 +50,6 @@ bool IsBound(Platform::Auth::Data::ELoginType type) {
     return (type == Facebook && Accounts().AlreadyLoginFacebook()) || (type == Apple && Accounts().AlreadyLoginApple());
 }
 
-bool IsAnyBound() { return Accounts().AlreadyLoginFacebook() || Accounts().AlreadyLoginApple(); }
-
 ManuallySignInType ByHand(Platform::Auth::Data::ELoginType type) {
     return type == Platform::Auth::Data::ELoginType::Apple ? ManuallySignInType::Apple : ManuallySignInType::Facebook;
 }
@@ -140,14 +138,13 @@ FoundCopy CloudStoreManager::Recognise(const StoreData& copy, const std::string&
     using enum UploadStoreType;
     auto& cloud = *CloudStoreDataManager::Instance();
     const AbstractData &summary = copy.store_abstract.value(), local = GenerateLocalAbstract();
-    UploadStoreType counts = DoCheckUpload(summary, local);
-    if (counts == NeedUpdateGame) return FoundCopy::Newer;
+    if (DoCheckUpload(summary, local) == NeedUpdateGame) return FoundCopy::Newer;
     if (copy.IsEmpty()) return cloud.HadCopy(authorizationId) ? FoundCopy::Other : FoundCopy::None;
     cloud.ConfirmKnown(authorizationId, summary);  // the game may not have heard of it
     const auto* known = cloud.FindKnown(authorizationId, summary);
     if (!known) return FoundCopy::Other;
     if (known->IsGivenUp) return FoundCopy::GivenUp;
-    if (counts == NeedChoose) return FoundCopy::Other;  // the save was lost since
+    if (summary.Process > local.Process) return FoundCopy::Other;  // the save was lost since
     return summary.Process == local.Process ? FoundCopy::Same : FoundCopy::Behind;
 }
 
@@ -160,7 +157,7 @@ void CloudStoreManager::DoDownloadStoreSuccess(const StoreData& copy, const std:
     bool isPresent = type != AuthUserType::Last && authorizationId == Accounts().GetAuthorizationId();
     // The game had ended before it heard of that.
     bool isDeleted = copy.IsEmpty() && cloud.IsBeingEmptied(authorizationId);
-    if (isDeleted && isPresent && IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
+    if (isDeleted && isPresent && Accounts().IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     bool isMatched = matched.empty() || matched == Accounts().AccountOf(authorizationId);
     WhoseAccount whose = !isPresent ? WhoseAccount::Before : isMatched ? WhoseAccount::Own : WhoseAccount::Anothers;
     bool areNotesLost = whose == WhoseAccount::Own && !cloud.HasMet(authorizationId) && IsOfThisSave(copy);
@@ -245,7 +242,7 @@ void CloudStoreManager::ManuallySignOut(ELoginType type) {
 
 void CloudStoreManager::DeleteAccountData() {
     // Without one there is nothing to empty; this says so.
-    if (!IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
+    if (!Accounts().IsAnyBound()) return AuthManager::Instance()->DeleteAccount();
     const std::string account = Accounts().GetAuthorizationId();
     isDeleting_ = true;
     CloudStoreDataManager::Instance()->DeleteAccountData(account, [this, account](bool isDeleted) {

@@ -117,7 +117,7 @@ protected:
     }
     // Downloads and compares, as after a sign-in.
     static void Sync() {
-        CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Default);
+        CloudStoreDataManager::Instance()->TrySyncStoreData(AuthUserType::Current);
         Wait();
     }
     static void Buy() {
@@ -261,10 +261,13 @@ TEST_F(CloudTest, AGameThatWasKilledDuringAnUploadKnowsItsOwnCopy) {
     losesAnswer = true;
     Sync();
     EXPECT_THAT(uploads, SizeIs(1));
-    Store::StoreManager::Create();  // reads what was written
-    Restart();
-    Sync();
-    EXPECT_FALSE(IsAsked());
+    for (int unwritten : {0, 1}) {
+        Store::StoreManager::Create();  // reads what was written: perhaps not yet that there was another upload
+        StoreRoot::Inst->Common.DataVersionCode -= unwritten;
+        Restart();
+        Sync();
+        EXPECT_FALSE(IsAsked());
+    }
 }
 
 TEST_F(CloudTest, AnAnswerThatAnUploadHasOvertakenIsNotTakenForAnotherPhones) {
