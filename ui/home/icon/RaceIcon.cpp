@@ -22,11 +22,15 @@ UnicornRaceDataManager& Race() { return *UnicornRaceDataManager::Instance(); }
 
 float Goal() { return static_cast<float>(Race().GetFinishLevel()); }
 
+// Between two turns, and after a no, the player is in no race: he has no place there and no way behind him.
+bool IsRacing() { return Race().State() != RaceState::WaitOpen; }
+int Way() { return IsRacing() ? Race().Process() : 0; }
+
 void OpenRace() { UnicornRaceHandler::OpenMainWindow(DlgShow::TimingEnum::TimingClick); }
 
 }  // namespace
 
-void GameLevelUnicornIcon::OnInit() { lastProgress_ = Event() ? Race().Process() : 0; }
+void GameLevelUnicornIcon::OnInit() { lastProgress_ = Event() ? Way() : 0; }
 
 void GameLevelUnicornIcon::Show() {
     EventIcon::Show();
@@ -35,14 +39,14 @@ void GameLevelUnicornIcon::Show() {
     reindeer_->SetActive(isChristmas);
     unicorn_->SetActive(!isChristmas);
     ShowRank();
-    if (Race().RaceFlagNum == 0) lastProgress_ = Race().Process();
+    if (Race().RaceFlagNum == 0) lastProgress_ = Way();
     Draw(static_cast<float>(lastProgress_), Goal());
     UnicornRaceHandler::SetFlagCanFly();
 }
 
 void GameLevelUnicornIcon::ShowRank() {
     int rank = Race().GetSelfRank();
-    rank_->SetActive(rank > 0 && Event() && !IsState(ActivityState::WaitGuideEnd));
+    rank_->SetActive(rank > 0 && IsRacing() && Event() && !IsState(ActivityState::WaitGuideEnd));
     rankText_->SetText("#" + std::to_string(rank));
 }
 
@@ -58,8 +62,9 @@ void GameLevelUnicornIcon::AddEvent() {
         rank_->SetActive(false);
     });
     events_.Hear(MessageCmd::ResetUnicornProgress, [this] {
-        lastProgress_ = Race().Turn() == 0 ? 1 : 0;
+        lastProgress_ = Way();
         Draw(static_cast<float>(lastProgress_), Goal());
+        ShowRank();
     });
 }
 
