@@ -10,6 +10,7 @@
 #include "core/store/StoreManager.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
+#include "events/activity/ActivityDataManager.h"
 
 namespace Data::UnicornRace {
 
@@ -24,7 +25,12 @@ namespace {
 constexpr int UsualTarget = 25;
 constexpr int RankedPlaces = 3;  // that have a prize; as soon as so many opponents have arrived, the turn is over
 
-int MinutesSince(Engine::DateTime time) { return static_cast<int>((Clock::Now() - time) / 60); }
+// Nobody runs on when the event is over.
+int MinutesSince(Engine::DateTime time) {
+    const auto* event = Activity::ActivityDataManager::Instance()->GetSimpleActivity(Activity::ActivityType::Race);
+    std::int64_t now = Clock::Now().SecondsSince1970();
+    return static_cast<int>(((event ? std::min(now, event->EndTime) : now) - time.SecondsSince1970()) / 60);
+}
 
 bool HasArrived(const UnicornRaceAi& opponent) { return opponent.CurProgress >= opponent.MaxProgress; }
 

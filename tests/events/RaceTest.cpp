@@ -137,6 +137,18 @@ TEST_F(RaceTest, CoinsThatNobodySawComeAreCounted) {
     EXPECT_EQ(Data::Currency::CurrencyDataManager::Instance()->ViewCoinNum(), 200);
 }
 
+TEST_F(RaceTest, NobodyRunsOnWhenTheEventIsOver) {
+    Store::StoreRoot::Inst->UnicornRace.TarGetLevel = 100000;
+    for (auto& opponent : *Saved().UnicornRace.AiList) opponent->MaxProgress = 100000;
+    PassDays(8);
+    Race().UpdateRobot();
+    std::vector<int> atTheEnd = Progress();
+    PassMinutes(300);
+    ASSERT_EQ(State(ActivityType::Race), WaitGuideEnd);
+    Race().UpdateRobot();
+    EXPECT_EQ(Progress(), atTheEnd);
+}
+
 TEST_F(RaceTest, APrizeCanStillBeTakenAfterTheEnd) {
     Race().AddProcess(2);
     PassDays(8);
