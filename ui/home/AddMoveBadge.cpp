@@ -35,6 +35,8 @@ int HeldMoves() {
 
 }  // namespace
 
+AddMoveBadge::AddMoveBadge(GameLevelUI& ui) : ui_(ui) { ui.TextMaxText->Lang(CommonRewardDefine::MaxText); }
+
 // A reward lies in the bag before the player has seen it: its moves are counted as they arrive.
 void AddMoveBadge::Open(bool hasNews) { Show(hasNews ? 0 : HeldMoves()); }
 

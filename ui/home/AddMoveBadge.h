@@ -12,7 +12,7 @@ namespace GameLevel {
 // up as they arrive.
 class AddMoveBadge {
 public:
-    explicit AddMoveBadge(GameLevelUI& ui) : ui_(ui) {}
+    explicit AddMoveBadge(GameLevelUI& ui);
     void Open(bool hasNews);                                     // the map opens, perhaps with rewards to be shown
     void CatchUp();                                              // ... all have been
     void Add(int moves, float flyTime);                          // they are on their way

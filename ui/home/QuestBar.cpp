@@ -66,6 +66,7 @@ QuestBar::QuestBar(GameLevelUI& ui)
     ui.TImeTitleTextText->Lang("204");
     ui.QuestTimeTextText->Lang("616");
     ui.QuestBtnTextText->Lang("615");
+    ui.RewardTextMaxText->Lang(CommonRewardDefine::MaxText);
     ui.ProgressBarSlider->SetCanDrag(false);
     ui.DailyQuestAnim->Pose(0, AppearClip);  // out of sight until there is a task to show
     ReloadProgress();
