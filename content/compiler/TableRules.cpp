@@ -403,7 +403,7 @@ const Rule Rules[] = {
      }},
 
     // --- the calendar, contest, race and jigsaw
-    {"normalcdactivity", "each kind of KindsInRounds (content/compiler/TableRules.cpp) has rounds, and no other",
+    {"normalcdactivity", "the kinds in calendar/rounds.txt are those of KindsInRounds in compiler/TableRules.cpp",
      HaveTheirKindsRounds},
     {"normalcdactivity", "rounds of one kind rise with their ids, with a gap between them, and can be joined while they run",
      RoundsFollowEachOther},

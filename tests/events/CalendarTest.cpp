@@ -5,6 +5,8 @@
 #include "core/resource/BundleManager.h"
 #include "core/resource/ConfigManager.h"
 #include "core/store/records/ActivityData.h"
+#include "events/activity/ActivityDefine.h"
+#include "events/activity/cases/RoundActivity.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
@@ -16,6 +18,7 @@
 #include "tests/events/EventTest.h"
 
 using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityDefine;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
 using Data::UnicornRace::UnicornRaceDataManager;
 using Data::WeeklyRank::WeeklyRankDataManager;
@@ -118,6 +121,16 @@ private:
 };
 
 }  // namespace
+
+TEST_F(CalendarTest, EveryEventThatComesInRoundsHasSome) {
+    for (int kind = 0; kind < static_cast<int>(ActivityType::Length); ++kind) {
+        auto type = static_cast<ActivityType>(kind);
+        if (!dynamic_cast<Logic::Activity::Case::RoundActivity*>(ActivityDefine::GetActivityMode(type))) continue;
+        bool hasRounds = false;
+        for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) hasRounds |= round.Type == kind;
+        EXPECT_TRUE(hasRounds) << "content/calendar/rounds.txt lacks " << Engine::EnumName(type);
+    }
+}
 
 TEST_F(CalendarTest, ItDoesNotRunOut) {
     std::string first = "9999", last;
