@@ -6,6 +6,7 @@
 #include "core/message/Messager.h"
 #include "core/store/StoreRoot.h"
 #include "core/store/records/AnalyzeData.h"
+#include "platform/account/AbstractAuthDataManager.h"
 #include "platform/cloud/CloudProgressDataUI.h"
 #include "platform/cloud/CloudStoreDataManager.h"
 #include "ui/bindings/ConfirmChooseStoreUI.h"
@@ -17,6 +18,7 @@
 using Data::CloudStore::CloudStoreDataManager;
 using Message::MessageCmd;
 using Message::Messager;
+using Platform::Auth::Data::AbstractAuthDataManager;
 using Store::StoreRoot;
 using UI::Extension::ButtonExtension;
 using UI::Other::CloudProgressDataUI;
@@ -29,6 +31,12 @@ namespace {
 const StoreRoot& CloudCopy() {
     const StoreRoot* copy = CloudStoreDataManager::Instance()->ChooseData();
     return copy ? *copy : *StoreRoot::Inst;
+}
+
+// Who has signed out, or deleted his account, meets what he played on this phone before.
+const char* WhoseCopy() {
+    if (CloudCopy().Analyze.TotalCount == 0) return "3840";
+    return AbstractAuthDataManager::Instance()->IsAnyBound() ? "539" : "3844";
 }
 
 }  // namespace
@@ -46,8 +54,7 @@ void ProgressDataPage::Prepare(const PageArgs& args) {
     Popup = PopupType::Scale;
     choose_ = args.Get<ChooseAction>(0);
     chooseCloud_ = forceChoose_ = false;
-    bool wasEmptied = CloudCopy().Analyze.TotalCount == 0;
-    ui_->TipText->Lang(wasEmptied ? "3840" : "539");
+    ui_->TipText->Lang(WhoseCopy());
     ui_->PlayBtnBtn->SetInteractable(false);
     ShowCopies(false, false);
 }
