@@ -26,7 +26,8 @@ void GuidePfxAction::OnStart() {
                                      {.TargetPos = target ? target->Position() : Vec3(),
                                       .Duration = config_.Duration,
                                       .IsFromPool = config_.IsFromPool,
-                                      .IsLoop = config_.IsLoop}));
+                                      .IsLoop = config_.IsLoop,
+                                      .IsPlayEffect = config_.IsPlayEffect}));
 }
 
 void GuidePfxAction::OnRelease() {
@@ -44,7 +45,7 @@ void GuideTipAction::OnStart() {
     auto message = PfxDataFactory::Pop<MsgPfxData>();
     message->Msg = text.empty() ? "需要多语言" : text;
     message->Size = config_.Size;
-    auto info = PfxInfoFactory::Pop(PfxType::MessagePfx, {0, config_.Y / Unit, Depth}, {.IsLoop = true});
+    auto info = PfxInfoFactory::Pop(PfxType::MessagePfx, {0, config_.Y / Unit, Depth}, {.IsLoop = true, .IsPlayEffect = true});
     info->Data = message;
     effect_.Show(info);
 }

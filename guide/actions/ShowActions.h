@@ -18,6 +18,7 @@ struct GuideActionPfxConfig {
     std::string OriginPos = {}, TargetPos = {};  // it moves to the second, if that is there
     float Duration = 1;
     bool IsFromPool = true, IsLoop = false;
+    bool IsPlayEffect = false;  // it belongs to a level, whose settings stand before it
 };
 
 class GuidePfxAction : public GuideAction {
@@ -31,7 +32,7 @@ private:
     ShownEffect effect_;
 };
 
-// A few words.
+// A few words about a level.
 struct GuideActionTipPfxConfig {
     std::string Msg, MsgParam = {};  // keys of texts; the second is put into the first
     float Y = 0;                     // hundredths of a world unit above the middle

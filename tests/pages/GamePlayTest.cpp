@@ -10,6 +10,7 @@
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/UnlockData.h"
 #include "engine/ui/Canvas.h"
+#include "guide/GuideManager.h"
 #include "play/flow/LogicManager.h"
 #include "play/model/BoardText.h"
 #include "play/model/GameDataManager.h"
@@ -303,15 +304,28 @@ TEST_F(GamePlayTest, ASwapThatIsCutShortDoesNotJamTheLauncher) {
     EXPECT_EQ(PlayDataManager::Instance()->MoveNum, 19);
 }
 
-TEST_F(GamePlayTest, ALongPressOnTheLauncherIsNoSwap) {
-    for (int frames : {2, 40}) {
+TEST_F(GamePlayTest, ATapOnTheLauncherSwapsAndALongPressOrAnAimDoesNot) {
+    using enum Logic::Guide::GuideForbidOperateReason;
+    const struct {
+        int frames;
+        bool aims, isLesson, swaps;
+    } cases[] = {{2, false, false, true}, {22, false, false, true}, {26, false, false, false},
+                 {2, true, false, false}, {100, false, true, true}, {2, true, true, true}};
+    Logic::Guide::GuideManager::Create();
+    auto& guide = *Logic::Guide::GuideManager::Instance();
+    for (const auto& [frames, aims, isLesson, swaps] : cases) {
         Start("RY");
+        if (isLesson) guide.AddForbidOperate(ShootGuide);
         Press(FromLauncher({0, -125}));
+        if (aims) Move(FromLauncher({100, 400}));
+        if (aims) Move(FromLauncher({0, -125}));  // better not
         Frames(frames);
         Release();
         Frames(40);
-        EXPECT_EQ(PanelData::Instance()->GetUseRararaColor(), frames == 2 ? ItemColor::Yellow : ItemColor::Red);
+        EXPECT_EQ(PanelData::Instance()->GetUseRararaColor(), swaps ? ItemColor::Yellow : ItemColor::Red) << frames << aims;
+        guide.RemoveForbidOperate(ShootGuide);
     }
+    Logic::Guide::GuideManager::Destroy();
 }
 
 TEST_F(GamePlayTest, BulletsStandInTheirPlacesHoweverFastTheyChange) {

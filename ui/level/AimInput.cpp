@@ -88,7 +88,11 @@ void AimInput::Listen(Core::PageEvents& events) {
         pressTime_ = Engine::Clock::Time();
         if (LogicManager::Instance()->IsCanOperate()) UpdateArrow();
     });
-    events.On(*ui_.SwitchBtnEventTrigger, Kind::Up, [this](PointerEvent&) { HideArrow(); });
+    events.On(*ui_.SwitchBtnEventTrigger, Kind::Up, [this](PointerEvent&) {
+        HideArrow();
+        bool hasAimed = oldPointer_ != Nowhere;
+        isTap_ = !hasAimed && Engine::Clock::Time() - pressTime_ < TapTime * Engine::Clock::TimeScale();
+    });
     // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
     for (auto* launcher : {&*ui_.SwitchBtnEventTrigger, &*ui_.RararaRingEventTrigger}) {
         events.On(*launcher, Kind::Drag, aim);
@@ -200,7 +204,9 @@ void AimInput::EndDragTime() {
 void AimInput::OnSwitch() {
     HideArrow();
     if (ring_.IsTurning()) return;
-    if (Engine::Clock::Time() - pressTime_ >= TapTime * Engine::Clock::TimeScale()) return;
+    auto* guide = Logic::Guide::GuideManager::Instance();
+    bool canAim = !guide || guide->CanOperate();
+    if (canAim && !isTap_) return;
     LogicManager::Instance()->OnSwitchRarara();
 }
 

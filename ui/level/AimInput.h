@@ -28,7 +28,8 @@ class LauncherRing;
 //   the finger                      while it is down     let go
 //   ------------------------------  -------------------  ---------------------------------
 //   is above the launcher           an aim               a shot
-//   is on the launcher or below     nothing              nothing; a short tap swaps
+//   is on the launcher or below     nothing              nothing; a short tap swaps, and any
+//                                                        while a lesson allows no aim
 //   waits for play to allow an aim  an aim, once it may  nothing before that
 //   came too early, as a second     an aim               nothing: it meant what has closed
 //   tap on something may
@@ -67,6 +68,7 @@ private:
     bool isArrowHidden_ = true;
     Engine::Vec2 oldPointer_;              // where the aim was last drawn; nowhere while it could not be
     double pressTime_ = 0;                 // of the launcher
+    bool isTap_ = false;                   // ... was short, and no aim
     float topAlpha_ = 1;                   // where it fades to
     std::optional<Engine::Vec3> landing_;  // what the aim shows now
     float arrowScale_;                     // with room enough
