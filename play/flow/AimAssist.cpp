@@ -54,6 +54,7 @@ void AimAssist::Check(Engine::Vec3 startPos, Engine::Vec3 touchPos, Utils::Hex t
     if (!IsGoodAim(target)) return;
     startPos_ = startPos;
     touchPos_ = touchPos;
+    target_ = target;
     can_ = canCheck_ = true;
 }
 
@@ -64,10 +65,12 @@ void AimAssist::BeforeNext() {
 }
 
 bool AimAssist::Correct(Engine::Vec3& startPos, Engine::Vec3& touchPos) const {
-    const Element::ElementData* bullet = Panel::PanelData::Instance()->GetUseRarara();
-    if (!can_ || !bullet || !bullet->IsSameElementType(ElementType::Color)) return false;
+    const auto& launcher = *Panel::PanelData::Instance();
+    const Element::ElementData* bullet = launcher.GetUseRarara();
+    if (!can_ || !launcher.IsRararaType() || !bullet || !bullet->IsSameElementType(ElementType::Color)) return false;
     if (AngleBetween((touchPos - startPos).XY(), (touchPos_ - startPos_).XY()) > PlayDataDefine::HelpAngles) return false;
     if ((Engine::Clock::RealTime() - canTime_) * 1000 > PlayDataDefine::HelpMs) return false;
+    if (!IsGoodAim(target_)) return false;  // the bubbles may have been swapped since
     ShotPath path;
     ShotTracer::GetTargetCell(touchPos, startPos, path, true, true);
     if (path.Target && IsGoodAim(*path.Target)) return false;

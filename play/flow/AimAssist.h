@@ -27,6 +27,7 @@ public:
 
 private:
     Engine::Vec3 startPos_, touchPos_;
+    Utils::Hex target_;      // where it lands
     bool can_ = false;       // an aim is remembered
     bool canCheck_ = false;  // its time runs from the next move on
     double canTime_ = 0;

@@ -58,6 +58,22 @@ TEST(AimAssist, ShootsTheGoodAimOfAMomentAgo) {
     }
 }
 
+TEST(AimAssist, KnowsNothingOfWhatTookThePlaceOfTheBubble) {
+    for (bool isBomb : {false, true}) {
+        Board board("Y Y Y Y Y R R Y Y Y Y");
+        PlayTest::FillLauncher("RG");
+        AimAssist assist;
+        ShotPath path;
+        ShotTracer::GetTargetCell(Aim(17), {}, path, true, true);
+        assist.Check({}, Aim(17), *path.Target);
+        assist.BeforeNext();
+        if (isBomb) board.Panel.Type = Data::Play::Panel::PanelDataType::Bomb;
+        else board.Panel.RararaSwitch();
+        Engine::Vec3 start, touch = Aim(19);
+        EXPECT_FALSE(assist.Correct(start, touch)) << isBomb;
+    }
+}
+
 TEST(AimAssist, SomeElementsAreGoodForEveryBubble) {
     struct Case {
         const char* board;
@@ -73,13 +89,12 @@ TEST(AimAssist, SomeElementsAreGoodForEveryBubble) {
              {"Steel", false},
              {"G G", false},
          }) {
-        Board one(board);
+        Board one(board + std::string(" . . . . . . . . ."));  // with room for a shot that finds nothing good
         one.Panel.AddRararaData(Data::Play::BoardText::ReadElement(bullet), Data::Play::WaitType::Use);
         AimAssist assist;
         assist.Check({}, {0, 1}, Utils::Hex::VecToHex(0, -1));
         assist.BeforeNext();
-        Engine::Vec3 start, touch(0.01f, 1);
-        one.Grid.RemoveElement(one.At(0, 0));  // the shot itself finds nothing good
+        Engine::Vec3 start(4, 0), touch(4.01f, 1);
         EXPECT_EQ(assist.Correct(start, touch), isGood) << board;
     }
 }
