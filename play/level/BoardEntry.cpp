@@ -218,6 +218,11 @@ void BoardEntry::ShowBigCoins() const {
     }
 }
 
+// One about a new element stands longer.
+float BoardEntry::BannerTime() {
+    return UI::GamePlay::GamePlayDefine::NewElementDic.contains(GameDataManager::Instance()->LevelId) ? 0.9f : 0.2f;
+}
+
 // What is new in this level, or else what is to do.
 void BoardEntry::ShowBanner(LevelMode mode) {
     const auto& game = *GameDataManager::Instance();

@@ -35,6 +35,8 @@ public:
     bool Update();  // every frame; true when all has been shown
     void Break();
 
+    static float BannerTime();  // seconds that the banner still stands when all has been shown
+
 private:
     using ElementRef = ::Pool::Ref<Data::Play::Element::ElementData>;
     struct Look {

@@ -5,6 +5,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/motion/Tween.h"
 #include "play/flow/LogicManager.h"
+#include "play/level/BoardEntry.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PlayDataManager.h"
 #include "play/view/PlayViewDefine.h"
@@ -12,7 +13,6 @@
 #include "tools/GameRecord.h"
 #include "ui/effects/PfxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/level/GamePlayDefine.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -40,12 +40,6 @@ constexpr float FlightDelay = 1, FlyTime = 0.4f;  // seconds at any speed
 constexpr Vec3 ShowPlace{0, 3.5f}, FlyPlace{0, 4};
 constexpr float FlyScale = 0.4f;
 
-// Until the banner of the level has gone; one about a new element stands longer.
-float BannerTime() {
-    bool isNew = UI::GamePlay::GamePlayDefine::NewElementDic.contains(Data::Play::Game::GameDataManager::Instance()->LevelId);
-    return isNew ? 0.9f : 0.2f;
-}
-
 // The counter goes up by one for each.
 void CountUp(int moves, Vec3 counter) {
     float interval = moves > FewMoves ? LongestCount / moves : CountTime;
@@ -69,7 +63,8 @@ void GameStartAddMoveCmd::OnExecute() {
 }
 
 void GameStartAddMoveCmd::OnViewExecute() {
-    float banner = BannerTime(), count = moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime;
+    float banner = BoardEntry::BannerTime();
+    float count = moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime;
     during_ = banner + (ShowTime + count) / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive
     ShowMoves(ShowPlace, false, banner);

@@ -11,6 +11,7 @@
 #include "play/effects/GameStartPaintEffect.h"
 #include "play/effects/PlayEffectFactory.h"
 #include "play/flow/LogicManager.h"
+#include "play/level/BoardEntry.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 
@@ -71,10 +72,12 @@ void GameStartEffectCmd::OnExecute() {
 void GameStartEffectCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     during_ = LeastTime;
-    float start = 0;
+    // Extra moves have seen the banner off already.
+    const float banner = GameDataManager::Instance()->ExtraMoves > 0 ? 0 : BoardEntry::BannerTime();
+    float start = banner;
     for (const EffectRef& effect : effects_) {
         float end = effect->ExecuteView(start);
-        start += end;
+        start += end - banner;
         during_ = std::max(during_, end);
     }
     LogicManager::Instance()->ForbidOperateFor(ForbidOperateReason::GameStartEffect, during_);
