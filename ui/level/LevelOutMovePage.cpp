@@ -36,6 +36,7 @@ namespace UI::Level {
 namespace {
 
 constexpr float LowMusic = 0.1f;
+constexpr float RestTime = 1;  // seconds from the opening on
 
 int Price() { return Logic::Play::PlayCmd::ShowLevelOutCmd::GetOffer().Price; }
 
@@ -75,6 +76,11 @@ void LevelOutMovePage::Prepare(const PageArgs& args) {
     ShowRest();
     ShowOffer(args.Get<bool>(0), args.Get<bool>(1), args.Get<int>(3));
     ShowDifficulty();
+
+    // It comes when the next shot may be on its way already, and that must not buy anything.
+    auto& pages = *UIManager::Instance();
+    pages.AddForbidInputReason(ForbidInputReason::ButtonScale);
+    pages.RemoveForbidOperate(ForbidInputReason::ButtonScale, RestTime);
 }
 
 // More letters may stand on the board than the word needs.
@@ -83,7 +89,8 @@ void LevelOutMovePage::ShowRest() {
     bool isWord = game.GamePlayMode == Data::Play::Game::GamePlayMode::Word;
     int left = isWord ? static_cast<int>(game.WordList.size()) - game.GetWordNum()
                       : GridData::Instance()->GetGoalCount(game.GamePlayMode);
-    ui_->LeftTextText->Lang(isWord ? "528" : "344", static_cast<float>(left));
+    const char* text = isWord ? "528" : game.GameType == GameType::Dc ? "529" : "344";
+    ui_->LeftTextText->Lang(text, static_cast<float>(left));
 }
 
 void LevelOutMovePage::ShowOffer(bool hasBomb, bool hasLaser, int moves) {
