@@ -1,7 +1,5 @@
 #include "ui/level/LevelVictoryTestPage.h"
 
-#include <algorithm>
-
 #include "analytics/AnalyzeMgr.h"
 #include "core/config/LevelTables.h"
 #include "core/resource/ResManager.h"
@@ -44,7 +42,7 @@ namespace {
 constexpr float SplashDelay = 0.2f;
 constexpr float FirstStar = 0.3f, StarStep = 0.19f;  // when the stars come
 constexpr float SocketStep = 0.1f, SocketFade = 0.2f;
-constexpr int ScoreFrames = 100;
+constexpr float ScoreTime = 1.67f;  // seconds that it counts up
 constexpr SoundIndex StarSounds[] = {SoundIndex::GamePlayWin1, SoundIndex::GamePlayWin2, SoundIndex::GamePlayWin3};
 
 const Config::ConfStage* StageOf(int level) {
@@ -77,15 +75,13 @@ void LevelVictoryTestPage::Prepare(const PageArgs& args) {
     LevelMode mode = stage ? stage->DifficultLv : LevelMode::Easy;
     StopRoutines();
     hasNext_ = hasReplay_ = starIsFlying_ = false;
-    scoreTotal_ = game.Score;
-    nowScore_ = 0;
-    ui_->ScoresTextText->SetText("0");
     ui_->PanelGroupAnim->Play(mode == LevelMode::Easy ? "GameVictoryCommon" : "GameVictoryHard");
     ui_->SplashL1Go->SetActive(false);
     StartRoutine(ShowSplash());
     ShowTexts(mode);
     ShowDifficulty(mode);
     ShowStars(LevelDataManager::Instance()->GetNowStarNum(game.ViewLevelId, game.Score));
+    CountScore(game.Score);
     sales_.Show();
 }
 
@@ -106,8 +102,6 @@ void LevelVictoryTestPage::Clear() {
     ui_->SplashL1Go->SetActive(false);
     if (auto call = std::exchange(clearCall_, {})) call();
 }
-
-void LevelVictoryTestPage::OnUpdate() { ScoreAddByStep(); }
 
 // --- looks
 
@@ -167,10 +161,10 @@ Engine::Routine LevelVictoryTestPage::WaitForStar() {
     starIsFlying_ = false;
 }
 
-void LevelVictoryTestPage::ScoreAddByStep() {
-    if (nowScore_ == scoreTotal_) return;
-    nowScore_ = std::min(nowScore_ + std::max(scoreTotal_ / ScoreFrames, 1), scoreTotal_);
-    ui_->ScoresTextText->SetText(std::to_string(nowScore_));
+void LevelVictoryTestPage::CountScore(int total) {
+    auto show = [this](int score) { ui_->ScoresTextText->SetText(std::to_string(score)); };
+    show(0);
+    Engine::RunInt([] { return 0; }, show, total, ScoreTime).SetEase(Engine::Ease::Linear).SetOwner(*ui_->ScoresTextText);
 }
 
 // --- the way on. The board leaves once the page has gone.

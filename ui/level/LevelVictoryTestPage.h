@@ -23,9 +23,6 @@ namespace Level {
 // on or plays it once more. All is saved already. Nothing can be pressed before the
 // first star has landed.
 class LevelVictoryTestPage : public GamePage {
-public:
-    void OnUpdate() override;
-
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;
@@ -47,7 +44,7 @@ private:
     Engine::Routine ShowStar(Star star, int index);
     Engine::Routine ShowSplash();
     Engine::Routine WaitForStar();
-    void ScoreAddByStep();
+    void CountScore(int total);
 
     bool CanPress() const { return !hasNext_ && !hasReplay_ && !starIsFlying_; }
     void OnBtnNextClicked();
@@ -58,7 +55,6 @@ private:
     Core::PageEvents events_;
     SalesBoard sales_;
     std::array<Star, 3> stars_{};
-    int scoreTotal_ = 0, nowScore_ = 0;
     bool hasNext_ = false, hasReplay_ = false;
     bool starIsFlying_ = false;
     Engine::RoutineHandle leave_;
