@@ -172,6 +172,7 @@ void ItemSlots::HideTips() {
 }
 
 void ItemSlots::ShowTip(Slot& slot) {
+    if (LogicManager::Instance()->IsForbidProps) return;  // the words of a lesson stand there
     slot.tipClip->SetSpeed(1);
     slot.tip->SetVisible(false);
     slot.tip->SetVisible(true);
