@@ -72,6 +72,11 @@ void GuideManager::Queue(GuideCheckType moment, int onlyId) {
     }
 }
 
+void GuideManager::ExpectDay() {
+    isDayExpected_ = true;
+    for (CheckRef& check : std::exchange(guides_, {})) AddCheck(GuideCheckType::EnterGame, std::move(check));
+}
+
 bool GuideManager::GuideForHome(GuideCheckType moment, int onlyId) {
     if (!CanGuide()) return false;
     if (isDayExpected_ && onlyId != GuideId::Any) return false;  // it comes with the others

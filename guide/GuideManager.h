@@ -58,7 +58,8 @@ public:
     bool GuideForBackMain(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::BackToMain, onlyId); }
     bool GuideForEnterGame(int onlyId = GuideId::Any) { return GuideForHome(GuideCheckType::EnterGame, onlyId); }
     // A day has begun in a game that stays open. What a start would bring comes with the next of these two moments.
-    void ExpectDay() { isDayExpected_ = true; }
+    // So does what still waits of the old day.
+    void ExpectDay();
     bool IsDayExpected() const { return isDayExpected_; }
     void GuideForLevel();  // a level has started
     void UpdateFromRoundEnd();

@@ -50,6 +50,7 @@ void DailyChallengeDataManager::SelectOneDay(int year, int month, int day) {
     SelectYear = year;
     SelectMonth = month;
     SelectDay = day;
+    WasSelectedAsToday = IsToday(year, month, day);
 }
 
 bool DailyChallengeDataManager::IsValidDate(int year, int month, int day) const {

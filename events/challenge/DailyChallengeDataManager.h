@@ -19,7 +19,8 @@ public:
     using Month = CalendarData<bool>::Month;
 
     int SelectYear = 0, SelectMonth = 0, SelectDay = 0;
-    bool CanPlayReceiveCup = false;  // a cup was won since the last was shown; for pages that want to tell
+    bool WasSelectedAsToday = false;  // its game may go on beyond midnight
+    bool CanPlayReceiveCup = false;   // a cup was won since the last was shown; for pages that want to tell
     bool IsEnterByDialog = false;
 
     // What the last game was drawn from, and its rows when that was pool 1.

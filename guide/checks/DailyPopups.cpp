@@ -1,6 +1,5 @@
 #include "core/config/DailyTables.h"
 #include "core/message/Messager.h"
-#include "engine/time/DateTime.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/challenge/DailyChallengeDataManager.h"
@@ -61,49 +60,62 @@ private:
     }
 };
 
-class GuideBonusLevelCheck : public PopupCheck {
+// A level beside the map, offered behind another one.
+class GuideSpecialLevelCheck : public PopupCheck {
 public:
-    explicit GuideBonusLevelCheck(int level) : PopupCheck(BackToMain, GuideRank::GuideBonusLevelCheck), level_(level) {}
-    bool Check() override { return IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel); }
+    GuideSpecialLevelCheck(GuideCheckType type, GuideRank rank, int level) : PopupCheck(type, rank), level_(level) {}
+    bool Check() override {
+        return LastAnswered() < level_ && IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel);
+    }
+
+protected:
+    virtual int LastAnswered() const = 0;
+    UI::Action OnPlay() {
+        return While([this] {
+            SpecialLevelDataMgr::Instance()->OfferLevel = level_;
+            Stop();
+        });
+    }
+
+    const int level_;
+};
+
+class GuideBonusLevelCheck : public GuideSpecialLevelCheck {
+public:
+    GuideBonusLevelCheck(GuideCheckType type, int level) : GuideSpecialLevelCheck(type, GuideRank::GuideBonusLevelCheck, level) {}
 
 private:
+    int LastAnswered() const override { return SpecialLevelDataMgr::Instance()->LastDailyQuestSpecialLevelLoop(); }
     bool Open() override {
         GuideManager::Instance()->RemoveCheckByType<GuideBonusLevelCheck>();  // one such level is enough
-        auto skip = While([this] {
-            SpecialLevelDataMgr::Instance()->SetDailyQuestLevelSkip(true);
-            GoOn();
-        });
-        if (!OpenPage(UIType::BonusLevelEnter, {OnFollow(), skip})) return false;
-        auto& levels = *SpecialLevelDataMgr::Instance();
-        levels.SetDailyQuestLevelSkip(false);
-        levels.SetLastDailyQuestLevelLoop(level_);
+        UI::Action refuse = [level = level_] {
+            auto& levels = *SpecialLevelDataMgr::Instance();
+            levels.SetDailyQuestLevelSkip(true);
+            levels.SetLastDailyQuestLevelLoop(level);
+        };
+        if (!OpenPage(UIType::BonusLevelEnter, {OnPlay(), OnClose(), refuse})) return false;
+        SpecialLevelDataMgr::Instance()->SetDailyQuestLevelSkip(false);
         Report(DlgNameSpecialLevelDlg, TimingBonus);
         return true;
     }
-
-    int level_;
 };
 
-class GuideWordLevelCheck : public PopupCheck {
+class GuideWordLevelCheck : public GuideSpecialLevelCheck {
 public:
-    GuideWordLevelCheck(int level, bool isFirst)
-        : PopupCheck(BackToMain, GuideRank::GuideWordLevelCheck), level_(level), isFirst_(isFirst) {}
-    bool Check() override {
-        bool isAnswered = SpecialLevelDataMgr::Instance()->LastWordSpecialLevelLoop() >= level_;
-        return !isAnswered && IsHomeIdle() && GameNavigationBarPage::Instance()->IsPageOpening(UIType::GameLevel);
-    }
+    GuideWordLevelCheck(GuideCheckType type, int level, bool isFirst)
+        : GuideSpecialLevelCheck(type, GuideRank::GuideWordLevelCheck, level), isFirst_(isFirst) {}
 
 private:
+    int LastAnswered() const override { return SpecialLevelDataMgr::Instance()->LastWordSpecialLevelLoop(); }
     bool Open() override {
         GuideManager::Instance()->RemoveCheckByType<GuideWordLevelCheck>();
         if (isFirst_) Messager::Dispatch(MessageCmd::DailyPuzzleWordUnlock);
-        UI::Action answer = [level = level_] { SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level); };
-        if (!OpenPage(UIType::DailyPuzzleEnter, {OnFollow(), OnClose(), answer})) return false;
+        UI::Action refuse = [level = level_] { SpecialLevelDataMgr::Instance()->SetLastWordLevelLoop(level); };
+        if (!OpenPage(UIType::DailyPuzzleEnter, {OnPlay(), OnClose(), refuse})) return false;
         Report(DlgNameSpecialLevelDlg, TimingWord);
         return true;
     }
 
-    int level_;
     bool isFirst_;
 };
 
@@ -123,25 +135,8 @@ private:
     bool Open() override {
         DailyChallengeDataManager::Instance()->FinishPopWindow();
         Report(DlgNameDcpopDlg);
-        return SelectDay() && OpenPage(UIType::DailyChallengeEnter, {OnFollow(), OnClose()});
-    }
-
-    // Today, or else the latest day of three months that was not won.
-    static bool SelectDay() {
-        constexpr int Months = 3;
-        const auto& calendar = *DailyChallengeDataManager::Instance();
-        int year = calendar.CurYear(), month = calendar.CurMonth(), day = calendar.CurDay();
-        for (int back = 0; back < Months; ++back) {
-            for (; day >= 1; --day) {
-                if (calendar.GetOneDayCompleteData(year, month, day)) continue;
-                Handler::DailyChallengeHandler::SelectOneDay(year, month, day);
-                return true;
-            }
-            month = month == 1 ? 12 : month - 1;
-            if (month == 12) --year;
-            day = Engine::DateTime::DaysInMonth(year, month);
-        }
-        return false;
+        return Handler::DailyChallengeHandler::SelectLatestDay() &&
+               OpenPage(UIType::DailyChallengeEnter, {OnFollow(), OnClose()});
     }
 };
 
@@ -241,9 +236,11 @@ const Tab Tabs[] = {
      [](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); }},
 };
 
+// It leads away from the map, and what has not come by then waits for another start: events go first there.
 class GuideTabUnlockCheck : public PopupCheck {
 public:
-    explicit GuideTabUnlockCheck(const Tab& tab) : PopupCheck(BackToMain, tab.rank, Reason::None, tab.id), tab_(tab) {}
+    GuideTabUnlockCheck(GuideCheckType type, const Tab& tab)
+        : PopupCheck(type, type == EnterGame ? GuideRank::GuideDefault : tab.rank, Reason::None, tab.id), tab_(tab) {}
     bool Check() override {
         return IsHomeIdle() && (tab_.get() == UnlockState::CanGuide || tab_.get() == UnlockState::PreUnlock);
     }
@@ -267,15 +264,22 @@ void GuideManager::CheckEnterLevel() {
     for (GuideCheckType moment : {BackToMain, EnterGame}) AddCheck(moment, std::make_shared<GuideEnterLevelCheck>(moment));
 }
 
-void GuideManager::CheckBonusLevel(int levelId) { AddCheck(BackToMain, std::make_shared<GuideBonusLevelCheck>(levelId)); }
+void GuideManager::CheckBonusLevel(int levelId) {
+    for (GuideCheckType moment : {BackToMain, EnterGame})
+        AddCheck(moment, std::make_shared<GuideBonusLevelCheck>(moment, levelId));
+}
 
 void GuideManager::CheckWordLevel(int levelId) {
     bool isFirst = LevelDataManager::Instance()->WordSpecialLevelState() == UnlockState::Lock;
-    AddCheck(BackToMain, std::make_shared<GuideWordLevelCheck>(levelId, isFirst));
+    for (GuideCheckType moment : {BackToMain, EnterGame})
+        AddCheck(moment, std::make_shared<GuideWordLevelCheck>(moment, levelId, isFirst));
 }
 
 void GuideManager::CheckDailyChallenge() {
-    if (!DailyChallengeDataManager::Instance()->CanPopWindow() || ChallengeState() == UnlockState::Lock) return;
+    auto& calendar = *DailyChallengeDataManager::Instance();
+    auto* pages = UI::UIManager::Instance();
+    if (pages && pages->CheckPageIsOpening(UIType::DailyChallengeEnter)) calendar.FinishPopWindow();  // a day begins behind it
+    if (!calendar.CanPopWindow() || ChallengeState() == UnlockState::Lock) return;
     auto check = std::make_shared<GuideDailyChallengeCheck>();
     if (ChallengeState() == UnlockState::CanGuide) AddCheck(BackToMain, check);
     AddCheck(EnterGame, check);
@@ -301,7 +305,9 @@ void GuideManager::CheckLuckyRouletteInit() {
 
 void GuideManager::CheckTabUnlocks() {
     for (const Tab& tab : Tabs) {
-        if (tab.get() != UnlockState::Unlock) AddCheck(BackToMain, std::make_shared<GuideTabUnlockCheck>(tab));
+        if (tab.get() == UnlockState::Unlock) continue;
+        for (GuideCheckType moment : {BackToMain, EnterGame})
+            AddCheck(moment, std::make_shared<GuideTabUnlockCheck>(moment, tab));
     }
 }
 

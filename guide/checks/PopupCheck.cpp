@@ -1,5 +1,6 @@
 #include "guide/checks/PopupCheck.h"
 
+#include "core/store/StoreManager.h"
 #include "ui/home/GameNavigation.h"
 
 namespace Logic::Guide::GuideCheck {
@@ -10,6 +11,12 @@ bool PopupCheck::GuideExecute() {
     if (Open()) return true;
     if (guide.IsRunning(*this)) GoOn();
     return false;
+}
+
+// The answer is kept, whatever becomes of the game: nobody is asked twice.
+void PopupCheck::GuideDone() {
+    FreeMap();
+    if (auto* store = Store::StoreManager::Instance()) store->SaveSoon();
 }
 
 bool PopupCheck::IsHomeIdle() {

@@ -20,7 +20,7 @@ using UI::UIType;
 class PopupCheck : public GuideCheckBase {
 public:
     bool GuideExecute() final;
-    void GuideDone() override { FreeMap(); }
+    void GuideDone() override;
     void OnException() override { FreeMap(); }
     static bool IsHomeIdle();  // the level map is shown, and nothing happens on it
 

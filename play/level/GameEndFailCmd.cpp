@@ -12,6 +12,7 @@
 #include "play/view/PlayViewManager.h"
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
+#include "progress/level/SpecialLevelDataMgr.h"
 
 namespace Logic::Play::PlayCmd {
 
@@ -35,6 +36,12 @@ void SetInput(bool isActive) {
     if (auto* pages = UIManager::Instance()) pages->SetInputActive(isActive);
 }
 
+void EndGame(GameEndReport::Outcome outcome, int stars) {
+    Handler::PlayHandler::DoGameEnd();
+    Data::Level::SpecialLevelDataMgr::Instance()->EndOffer();
+    GameEndReport::Send(outcome, stars);
+}
+
 void FreeButtons() {
     if (auto* guide = GuideManager::Instance()) guide->RemoveForbidButton(GuideForbidButtonReason::GameEnd);
 }
@@ -47,9 +54,8 @@ void FailCmd::OnExecute() {
     LogicDone();
     isOver_ = PlayDataManager::Instance()->IsGameEnd;  // by an earlier command: nothing more happens
     if (isOver_) return;
-    Handler::PlayHandler::DoGameEnd();
+    EndGame(GameEndReport::Outcome::TypeFail, Stars());
     SetInput(false);
-    GameEndReport::Send(GameEndReport::Outcome::TypeFail, Stars());
 }
 
 void FailCmd::OnViewExecute() {
@@ -104,8 +110,7 @@ void GameEndFailCmd::ShowResult() {
 
 void GameEndForceFailCmd::OnExecute() {
     lastLine_ = Data::Play::Grid::GridData::Instance()->CurMinLine;
-    Handler::PlayHandler::DoGameEnd();
-    GameEndReport::Send(GameEndReport::Outcome::TypeQuit, GameEndReport::StarsOfScore());
+    EndGame(GameEndReport::Outcome::TypeQuit, GameEndReport::StarsOfScore());
     PlayDataManager::Instance()->Reload();
     SetInput(false);
     LogicDone();

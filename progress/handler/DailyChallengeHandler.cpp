@@ -1,5 +1,6 @@
 #include "progress/handler/DailyChallengeHandler.h"
 
+#include "engine/time/DateTime.h"
 #include "events/challenge/DailyChallengeDataManager.h"
 #include "guide/GuideManager.h"
 #include "progress/unlock/UnlockDataManager.h"
@@ -15,6 +16,23 @@ using Data::Unlock::UnlockState;
 
 void DailyChallengeHandler::SelectOneDay(int year, int month, int day) {
     DailyChallengeDataManager::Instance()->SelectOneDay(year, month, day);
+}
+
+bool DailyChallengeHandler::SelectLatestDay() {
+    constexpr int Months = 3;
+    const auto& calendar = *DailyChallengeDataManager::Instance();
+    int year = calendar.CurYear(), month = calendar.CurMonth(), day = calendar.CurDay();
+    for (int back = 0; back < Months; ++back) {
+        for (; day >= 1; --day) {
+            if (calendar.GetOneDayCompleteData(year, month, day)) continue;
+            SelectOneDay(year, month, day);
+            return true;
+        }
+        month = month == 1 ? 12 : month - 1;
+        if (month == 12) --year;
+        day = Engine::DateTime::DaysInMonth(year, month);
+    }
+    return false;
 }
 
 void DailyChallengeHandler::UnlockOneDay() {

@@ -10,7 +10,8 @@ namespace Handler {
 class DailyChallengeHandler {
 public:
     static void SelectOneDay(int year, int month, int day);
-    static void UnlockOneDay();  // the selected one
+    static bool SelectLatestDay();  // of three months that was not won. False: all were
+    static void UnlockOneDay();     // the selected one
     static void OpenMainWindow(Data::DailyChallenge::BackToDc from, std::function<void()> enterLevelCall,
                                std::function<void()> quitCall);
     static void FinishReceiveCupAni();  // the cup was shown

@@ -1,5 +1,7 @@
 #include "progress/level/SpecialLevelDataMgr.h"
 
+#include <utility>
+
 #include "core/config/CommonTable.h"
 #include "core/config/LevelTables.h"
 #include "core/log/Log.h"
@@ -55,6 +57,7 @@ void SpecialLevelDataMgr::SetEnterSpecialLevel(int levelId, SpecialLevelType typ
 void SpecialLevelDataMgr::FinishLevel() {
     LevelId = -1;
     if (Type == SpecialLevelType::None) return;
+    EndOffer();
     Store::LevelStageData& saved = Saved();
     const Range& range = Type == SpecialLevelType::WordSheep ? Word : Bonus;
     ++(saved.*range.total);
@@ -65,6 +68,12 @@ void SpecialLevelDataMgr::FinishLevel() {
         int& next = saved.*range.next;
         next = next >= common->*range.last ? common->*range.first : next + 1;
     }
+}
+
+void SpecialLevelDataMgr::EndOffer() {
+    int level = std::exchange(OfferLevel, 0);
+    if (level == 0) return;
+    Type == SpecialLevelType::WordSheep ? SetLastWordLevelLoop(level) : SetLastDailyQuestLevelLoop(level);
 }
 
 // --- levels for some days

@@ -31,6 +31,7 @@ public:
     int LevelId = -1;  // being played
     SpecialLevelType Type = SpecialLevelType::None;
     int InsertLevelConfigId = 0;  // what it was taken from, 0: its own range
+    int OfferLevel = 0;           // of the offer by which it is being played; 0: another try, or no offer
 
     void Init();
 
@@ -40,7 +41,8 @@ public:
     int TotalWordSpecialLevel() const { return Saved().TotalWordSpecialLevel; }
     bool FirstWordDone() const { return Saved().FirstWordDone; }
     bool CanPlayWord() const { return Saved().CanPlayWord; }
-    // The level of the last offer of each.
+    // The level of the last offer of each. An offer counts once it was refused or its level is over: whoever ends the game
+    // before that gets it again.
     int LastDailyQuestSpecialLevelLoop() const { return Saved().LastDailyQuestSpecialLevelLoop; }
     int LastWordSpecialLevelLoop() const { return Saved().LastWordSpecialLevelLoop; }
     void SetLastDailyQuestLevelLoop(int levelId) { Saved().LastDailyQuestSpecialLevelLoop = levelId; }
@@ -51,6 +53,7 @@ public:
     const Config::ConfSpecialStage* GetConfig(int id) const;
     void SetEnterSpecialLevel(int levelId, SpecialLevelType type, int insertLevelConfigId);
     void FinishLevel();  // won: the next one comes
+    void EndOffer();     // won, lost or left
 
     // --- levels for some days. The stage type is 2 for bonus levels and 3 for word levels.
     bool IsInsertLevel() const { return InsertLevelConfigId > 0; }

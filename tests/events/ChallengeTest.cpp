@@ -1,4 +1,5 @@
 #include "events/challenge/DailyChallengeDataManager.h"
+#include "progress/handler/DailyChallengeHandler.h"
 #include "tests/progress/ProgressTest.h"
 
 using Data::DailyChallenge::DailyChallengeDataManager;
@@ -69,6 +70,23 @@ TEST_F(ChallengeTest, PastDaysAreUnlockedOneByOne) {
     EXPECT_TRUE(Calendar().CheckHasUnlockDay(2026, 6));
     for (int day : {1, 2}) Calendar().SetOneDayUnlock(2026, 6, day, true);
     EXPECT_FALSE(Calendar().CheckHasUnlockDay(2026, 6));
+}
+
+TEST_F(ChallengeTest, ItInvitesToTheLatestDayThatWasNotWon) {
+    auto invite = [] {
+        bool isFound = Handler::DailyChallengeHandler::SelectLatestDay();
+        return isFound ? Calendar().GetSelectLevelIdForEvent() : 0;
+    };
+    StartOn({2027, 1, 2});
+    EXPECT_EQ(invite(), 20270102);
+    EXPECT_TRUE(Calendar().WasSelectedAsToday);
+    for (int day : {1, 2}) Calendar().CompleteOneDay(2027, 1, day);
+    EXPECT_EQ(invite(), 20261231);
+    EXPECT_FALSE(Calendar().WasSelectedAsToday);
+    for (int month : {11, 12}) {
+        for (int day = 1; day <= DateTime::DaysInMonth(2026, month); ++day) Calendar().CompleteOneDay(2026, month, day);
+    }
+    EXPECT_EQ(invite(), 0);
 }
 
 TEST_F(ChallengeTest, MidnightBringsTheNewDayAndItsNotice) {

@@ -129,6 +129,26 @@ TEST_F(GuideTest, AfterAMessageTheOthersWaitForAnotherMoment) {
     EXPECT_THAT(story, ElementsAre("tip", "race"));
 }
 
+TEST_F(GuideTest, ANewDayTakesThePlaceOfWhatStillWaitedOfTheOld) {
+    Add("race", GuideRank::GuideRaceCheck);
+    auto yesterday = Add("yesterday", GuideRank::GuideDailyChallengeCheck);
+    Add("offer", GuideRank::GuideSpecialOffer);
+    Guide().GuideForBackMain();
+    Wait();
+    auto today = std::make_shared<PopUp>(*this, "today", GuideRank::GuideDailyChallengeCheck, Ends::ByPlayer);
+    today->Id = yesterday->Id;
+    Guide().AddCheck(GuideCheckType::EnterGame, today);
+    Guide().ExpectDay();
+    for (int closed = 0; closed < 4; ++closed) {
+        Guide().FinishGuide(0, true);
+        Wait();
+        if (!Guide().HasGuide()) Guide().GuideForEnterGame();
+        Wait();
+        if (!Guide().HasGuide()) break;
+    }
+    EXPECT_THAT(story, ElementsAre("race", "today", "offer"));
+}
+
 TEST_F(GuideTest, ATutorialForbidsWhatItSaysHoweverItEnds) {
     struct Lessons : PopUp {
         using PopUp::PopUp;

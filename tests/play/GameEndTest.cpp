@@ -97,6 +97,24 @@ TEST(GameEnd, AWonWordLevelBringsTheNext) {
     Config::ConfWordInfo::Data.Clear();
 }
 
+// Until then the player, who may end the game in the middle of it, gets the offer again.
+TEST(GameEnd, ABonusLevelThatIsLostOrLeftUsesUpItsOffer) {
+    for (bool isLeft : {false, true}) {
+        Board board("R");
+        auto& levels = *Data::Level::SpecialLevelDataMgr::Instance();
+        levels.SetEnterSpecialLevel(levels.DailyQuestSpecialLevel(), Data::Level::SpecialLevelType::DailyQuest, 0);
+        levels.OfferLevel = 14;
+        End(board, GameType::Special, 5);
+        EXPECT_LT(levels.LastDailyQuestSpecialLevelLoop(), 14);
+        if (isLeft) LogicManager::Instance()->GoHome();
+        else End(board, GameType::Special, 0);
+        if (board.Player.IsOffer()) board.Player.DeclineMoves();
+        board.Run();
+        EXPECT_TRUE(board.Play.IsGameEnd);
+        EXPECT_EQ(levels.LastDailyQuestSpecialLevelLoop(), 14);
+    }
+}
+
 TEST(GameEnd, LeavingEmptiesTheBoard) {
     Board board("R G B");
     End(board, GameType::Main, 5);

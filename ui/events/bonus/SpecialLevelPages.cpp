@@ -86,7 +86,7 @@ void SpecialEnterPage::Prepare(const PageArgs& args) {
     SpecialLevelPage::Prepare(args);
     ok_ = args.Get<Action>(0);
     quit_ = args.Get<Action>(1);
-    answer_ = args.Get<Action>(2);
+    refuse_ = args.Get<Action>(2);
 }
 
 // Closed by somebody else, as when another save comes: whoever opened it must not wait for an answer.
@@ -96,7 +96,6 @@ void SpecialEnterPage::Clear() {
 }
 
 void SpecialEnterPage::OnPlay() {
-    if (answer_) answer_();
     quit_ = {};
     if (Action call = std::exchange(ok_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNamePlayBtn, IsWord());
@@ -113,7 +112,7 @@ void SpecialEnterPage::OnPlay() {
 }
 
 void SpecialEnterPage::OnClose() {
-    if (answer_) answer_();
+    if (refuse_) refuse_();
     if (Action call = std::exchange(quit_, {})) call();
     Report(BtnClick::BtnNameEnum::BtnNameBonuslevelSkip, IsWord());
     CloseThen({});

@@ -49,7 +49,7 @@ private:
     Action clearCall_;
 };
 
-// The invitation. Opened with what to call when the player follows it, when he does not, and with either answer.
+// The invitation. Opened with what to call when the player follows it, when he does not, and when he says so himself.
 class SpecialEnterPage : public SpecialLevelPage {
 protected:
     void Init() override;
@@ -59,7 +59,7 @@ protected:
     void OnClose() override;
 
 private:
-    Action ok_, quit_, answer_;
+    Action ok_, quit_, refuse_;
 };
 
 // Won: the coins that the level brought. A bonus level tells how large its bubbles were.

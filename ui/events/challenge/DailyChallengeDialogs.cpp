@@ -64,6 +64,7 @@ void DailyChallengeEnterPage::OnClickPlayBtn() {
     if (isAnswered_) return;
     AnalyzeMgr::SendBtnClick(BtnClick::BtnNameEnum::BtnNamePlayBtn, BtnClick::SourceEnum::SourceDcpopDlg,
                              BtnClick::TimingEnum::TimingVoid);
+    DailyChallengeHandler::SelectLatestDay();  // now: it may have been open since yesterday
     DailyChallengeHandler::UnlockOneDay();
     if (!Handler::PlayHandler::OnClickPlayDc(enterLevelCallBack_)) return OnClickCloseBtn();
     isAnswered_ = true;

@@ -10,7 +10,7 @@ class DailyChallengeVictoryUI;
 
 namespace DailyChallenge {
 
-// Invites to the day that is selected, which costs no advertisement this way. Opened with
+// Invites to today, or else the latest day that was not won, which costs no advertisement this way. Opened with
 // what to call when the player follows, and when he does not.
 class DailyChallengeEnterPage : public GamePage {
 protected:
