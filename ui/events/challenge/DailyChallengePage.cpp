@@ -313,6 +313,7 @@ bool DailyChallengePage::PrepareWin() {
     if (!day || day->State() != DailyState::Win) return false;
     SlideTo(static_cast<int>(month - months_.begin()), false);
     won_ = day;
+    isDayOver_ = calendar.WasSelectedAsToday && !calendar.IsToday(Month().Year, Month().Month, day->Day);
     day->SetState(DailyState::UnLock);
     ui_->SelectBgGo->SetActive(false);
     ui_->RaycastGo->SetActive(true);
