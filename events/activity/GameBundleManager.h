@@ -14,7 +14,7 @@ namespace Logic::Bundle {
 class GameBundleManager : public Utils::Singleton<GameBundleManager> {
 public:
     void DownLoadAllManualBundles(bool isEnterGame);  // does not wait; the album's come only at the start ...
-    void DownLoadAlbumBundle();                       // ... and when the player looks at it
+    void DownLoadAlbumBundle();                       // ... with groups that an event opens, and when the player looks at it
 
 private:
     // The call learns how it went. It comes only for what had been missing.

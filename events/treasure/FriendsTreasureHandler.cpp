@@ -7,6 +7,7 @@
 #include "core/log/Log.h"
 #include "core/store/records/AnalyzeData.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/GameBundleManager.h"
 #include "events/album/DreamAlbumDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "progress/days/EnvDataManager.h"
@@ -65,6 +66,8 @@ void FriendsTreasureHandler::OpenActivity() {
         if (album.GetDreamAlbumGroupState(groupId) == DreamAlbumGroupState::Lock)
             album.SetDreamAlbumGroupState(groupId, DreamAlbumGroupState::Unlock);
     }
+    // Its first card may be drawn a minute later.
+    if (auto* bundles = Logic::Bundle::GameBundleManager::Instance()) bundles->DownLoadAlbumBundle();
 }
 
 void FriendsTreasureHandler::CloseActivity() {

@@ -4,6 +4,7 @@
 #include "events/activity/ActivityDataManager.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/activity/ActivityManager.h"
+#include "events/activity/EventTimes.h"
 #include "events/activity/LiveEvent.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
@@ -45,6 +46,18 @@ constexpr auto Auto = DlgShow::TimingEnum::TimingAuto;
 
 OneActivityData* EventOf(ActivityType type) { return ActivityDataManager::Instance()->GetSimpleActivity(type); }
 
+// None once its end has come, though it is put away only some moments later.
+const OneActivityData* RunningEvent(ActivityType type) {
+    const OneActivityData* event = EventOf(type);
+    return event && Activity::Now() < event->EndTime ? event : nullptr;
+}
+
+// The player takes part, or can.
+bool IsOpening(ActivityType type) {
+    const OneActivityData* event = RunningEvent(type);
+    return event && event->State == ActivityState::Opening;
+}
+
 // The player was faster, with a tap on the event's icon.
 bool IsOpen(UIType page) { return UI::UIManager::Instance()->CheckPageIsOpening(page); }
 
@@ -55,7 +68,7 @@ public:
         : GuideEventStartCheck(type, event, event.Rank, GuideId::StartOf(event.Type)) {}
 
     bool Check() override {
-        const OneActivityData* event = EventOf(event_.Type);
+        const OneActivityData* event = RunningEvent(event_.Type);
         bool isRunning = event && (event->State == ActivityState::WaitGuideStart || event->State == ActivityState::Opening);
         return isRunning && IsHomeIdle() && !event_.IsAnswered() && event_.HasContent();
     }
@@ -116,10 +129,9 @@ public:
 
     bool Check() override {
         auto& race = *UnicornRaceDataManager::Instance();
-        bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::Race, ActivityState::Opening);
         // The player may have begun the next turn by himself, with a tap on the icon.
         bool isDue = isCrossDay_ ? race.NeedOpenStartDialog() : race.State() != RaceState::Opening;
-        return isRunning && isDue && IsHomeIdle() && UnicornRaceHandler::CheckAllResIsExist();
+        return IsOpening(ActivityType::Race) && isDue && IsHomeIdle() && UnicornRaceHandler::CheckAllResIsExist();
     }
 
 private:
@@ -172,8 +184,8 @@ public:
         : PopupCheck(GuideCheckType::BackToMain, GuideRank::GuideDreamMinerCheck, Reason::DreamMiner, GuideId::MinerFuelMax) {}
     bool Check() override {
         const auto& miner = *DreamMinerDataManager::Instance();
-        bool isRunning = ActivityDataManager::Instance()->IsState(ActivityType::DreamMiner, ActivityState::Opening);
-        return isRunning && miner.Fuel() >= miner.FuelMax() && IsHomeIdle() && DreamMinerHandler::CheckAllResIsExist();
+        return IsOpening(ActivityType::DreamMiner) && miner.Fuel() >= miner.FuelMax() && IsHomeIdle() &&
+               DreamMinerHandler::CheckAllResIsExist();
     }
 
 private:
@@ -232,7 +244,7 @@ private:
     enum class Why { Not, Start, FirstOfDay, ManyWins };
 
     static Why WhyNow() {
-        const OneActivityData* event = EventOf(ActivityType::FriendsTreasure);
+        const OneActivityData* event = RunningEvent(ActivityType::FriendsTreasure);
         if (event && event->State == ActivityState::WaitGuideStart) return Why::Start;
         if (!event || event->State != ActivityState::Opening) return Why::Not;
         if (FriendsTreasureHandler::CanGuideForNotReachBuy()) return Why::FirstOfDay;
