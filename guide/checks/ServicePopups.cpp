@@ -2,6 +2,7 @@
 
 #include "core/config/CommonTable.h"
 #include "core/delay/DelayViewManager.h"
+#include "core/utils/NetworkUtils.h"
 #include "events/activity/ActivityDataManager.h"
 #include "events/treasure/FriendsTreasureDataManager.h"
 #include "guide/checks/PopupCheck.h"
@@ -62,7 +63,8 @@ public:
     GuideRateUsCheck() : PopupCheck(GuideCheckType::GameEnd, GuideRank::GuideRateUs, Reason::None, GuideId::RateUs) {}
     bool Check() override {
         const auto* common = Config::ConfCommon::Get(0);
-        if (!common || RateUsDataManager::Instance()->HasCommitRateUs()) return false;
+        if (!common || RateUsDataManager::Instance()->HasCommitRateUs() || !Utils::NetworkUtils::IsNetworkAvailable())
+            return false;
         int level = Data::Play::Game::GameDataManager::Instance()->LevelId;
         return std::ranges::count(common->RateGamesLevel, level) > 0 &&
                Data::Analyze::AnalyzeDataManager::Instance()->GetWinTimes(level) <= 1;

@@ -43,6 +43,7 @@ void MagicGiftMainPage::Prepare(const PageArgs& args) {
     closeCall_ = args.Get<Action>(2);
     ui_->PlayTextText->Lang(isStartDlg_ ? "203" : "3");
     ui_->TImeTextCountdown->Show(Data::Activity::ActivityType::MagicGift);
+    ui_->DailyTextGo->SetActive(true);
     ShowHats();
 }
 
@@ -67,6 +68,7 @@ void MagicGiftMainPage::ShowHats() {
 void MagicGiftMainPage::AddEvent() {
     events_.Click(ui_->PlayBtn, [this] { Play(); });
     events_.Click(ui_->CloseBtn, [this] { Leave(); });
+    events_.Hear(MessageCmd::InitMagicGiftIcon, [this](bool isRunning) { ui_->DailyTextGo->SetActive(isRunning); });
     events_.Click(ui_->InfoBtnBtn, [] {
         UIManager::Instance()->OpenPage(UIType::MagicGiftInfo);
         ReportClick(BtnClick::BtnNameEnum::BtnNameMagicInfo);

@@ -130,7 +130,7 @@ Engine::Routine FriendsTreasurePage::PointLater(float seconds) {
 
 void FriendsTreasurePage::PointToFirstProduct() {
     auto product = std::ranges::find_if(cards_, &FriendsTreasureItem::NeedBuy);
-    if (product == cards_.end()) return;
+    if (product == cards_.end() || cards_.front()->IsTaken()) return;  // its reward is being shown, and the cards move then
     RemoveFinger();
     guideFinger_ = PfxInfoFactory::Pop(PfxType::GuideFlowerPress, (*product)->ButtonNode().Position(), {.IsLoop = true});
     PfxManager::Instance()->ShowEffect(guideFinger_);
