@@ -134,6 +134,10 @@ void GetBulletByWatchAdPage::AddEvent() {
     CoinDialog::AddEvent();
     events_.Click(ui_->CoinBtnBgBtn, [this] { OnAdBtnClick(); });
     events_.Click(ui_->CloseBtn, [this] { OnCloseBtnClick(); });
+    // The shop may have sold some.
+    events_.Hear(Message::MessageCmd::BuySuccess, [this](std::string, CommonReward::FlyRewardData) {
+        if (BulletDataManager::Instance()->GetBulletCountByType(curBulletType_) > 0) UIManager::Instance()->ClosePage(UIType);
+    });
 }
 
 GetBulletByWatchAdPage::ShopSource GetBulletByWatchAdPage::Source() const {
