@@ -256,7 +256,7 @@ std::vector<Level> ReadKind(Content::Workshop& workshop, const Kind& kind, Level
     return levels;
 }
 
-void Run(const std::filesystem::path& content, std::vector<std::string_view> words) {
+int Run(const std::filesystem::path& content, std::vector<std::string_view> words) {
     bool isFit = !words.empty() && words.front() == "fit";
     if (isFit) words.erase(words.begin());
     std::string_view wanted = words.empty() ? "" : words[0];
@@ -266,13 +266,15 @@ void Run(const std::filesystem::path& content, std::vector<std::string_view> wor
     Content::Workshop workshop(content, {});
     Content::Package package;
     Content::PackTables(workshop, package);
+    if (!workshop.Problems().empty()) return 1;  // they are told
     Content::Bytes file = Content::ReadLevelContent(workshop).file;
-    if (!workshop.Problems().empty()) throw std::runtime_error(workshop.Problems().front());
 
     std::puts(Heading);
+    bool hasLevel = false;
     for (const Kind& kind : Kinds) {
         if ((!wanted.empty() && wanted != kind.name) || (isFit && kind.name == "run")) continue;
         std::vector<Level> levels = ReadKind(workshop, kind, choice);
+        hasLevel |= !levels.empty();
         std::vector<int> numbers;
         for (const Level& level : levels) numbers.push_back(level.number);
         std::vector<Proof> proofs = ProveAll(kind, numbers, file, isFit ? FirstFitSeed : FirstProofSeed);
@@ -284,13 +286,15 @@ void Run(const std::filesystem::path& content, std::vector<std::string_view> wor
             PrintFaults(game, kind, levels[i].number);
         }
     }
+    if (!hasLevel) throw std::runtime_error("there is no such level");
+    return 0;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
     try {
-        Run(arguments[1], {arguments + 2, arguments + count});
+        return Run(arguments[1], {arguments + 2, arguments + count});
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
