@@ -13,6 +13,7 @@
 #include "core/utils/KelvorPlayAnimation.h"
 #include "engine/motion/SkeletonPlayer.h"
 #include "engine/ui/UiRect.h"
+#include "events/activity/ActivityDataManager.h"
 #include "events/album/DreamAlbumViewManager.h"
 #include "events/miner/DreamMinerHandler.h"
 #include "platform/ad/AdMgr.h"
@@ -28,6 +29,9 @@
 namespace UI::DreamMiner {
 
 using Config::ConfDreamMinerCommon;
+using Data::Activity::ActivityDataManager;
+using Data::Activity::ActivityState;
+using Data::Activity::ActivityType;
 using Data::DreamMiner::DreamMinerDataManager;
 using Data::DreamMiner::DreamMinerItemType;
 using Engine::Ease;
@@ -89,6 +93,7 @@ void DreamMinerMainPage::Init() {
     Level::StandBelowNotch(*ui_->TopUITrans);
     ui_->TitleText->Lang("318");
     ui_->DigTextText->Lang("501");
+    ui_->EndedText->Lang("598");
 }
 
 void DreamMinerMainPage::Prepare(const PageArgs& args) {
@@ -106,7 +111,8 @@ void DreamMinerMainPage::Prepare(const PageArgs& args) {
     ShowGrid();
     fuelCount_ = Miner().Fuel();
     ShowFuel();
-    ui_->TimeTextCountdown->Show(Data::Activity::ActivityType::DreamMiner);
+    ui_->TimeTextCountdown->Show(ActivityType::DreamMiner);
+    ui_->EndedGo->SetActive(!ActivityDataManager::Instance()->IsState(ActivityType::DreamMiner, ActivityState::Opening));
     ui_->WoodBgMinerTreasure->Enter();
     ShowMarkers();
 }
@@ -121,6 +127,7 @@ void DreamMinerMainPage::AddEvent() {
     events_.Click(ui_->InfoIconBtn, [this] { OnClickInfoBtn(); });
     events_.Click(ui_->DigBtn, [this] { OnClickDigBtn(); });
     events_.Hear(MessageCmd::SetInfoCanClick, [this](bool isOpen) { infoClicked_ = isOpen; });
+    events_.Hear(MessageCmd::DreamMinerFinish, [this] { ui_->EndedGo->SetActive(true); });
     events_.Place("DreamMinerCoinPos", *ui_->CoinCountGo);
     events_.Place("DreamMinerItemPos", *ui_->ItemCountGo);
 }
