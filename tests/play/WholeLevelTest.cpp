@@ -124,6 +124,26 @@ TEST_F(WholeLevel, TheShotsThatTutorialsShowLandInTheRing) {
     EXPECT_EQ(path.Target, Utils::Hex::VecToHex(9, 2));
 }
 
+// They are taught when they are full, on this level alone.
+TEST_F(WholeLevel, BeginnersFillBombAndWandWhereTheyAreTaught) {
+    using Data::Play::Game::GameDataManager;
+    constexpr int BombLesson = 3, WandLesson = 4, Games = 30;
+    constexpr std::pair<int, bool (GameDataManager::*)() const> Lessons[] = {{BombLesson, &GameDataManager::IsBombEnergyMax},
+                                                                             {WandLesson, &GameDataManager::IsLaserEnergyMax}};
+    HeadlessGame game;
+    for (auto [lesson, isFull] : Lessons) {
+        int level = Config::ConfGuide::Get(lesson)->Level.front(), filled = 0;
+        for (int seed = 1; seed <= Games; ++seed) {
+            ASSERT_TRUE(game.Start(level, seed));
+            Logic::SimulatedPlayer player(game, Logic::SimulatedPlayer::Beginner, seed);
+            auto hasFilled = [&] { return (GameDataManager::Instance()->*isFull)(); };
+            while (game.IsWaiting() && !hasFilled()) player.TakeTurn();
+            filled += game.IsWaiting() && hasFilled();
+        }
+        EXPECT_GE(filled, Games / 3) << "level " << level;
+    }
+}
+
 TEST_F(WholeLevel, TheCoinsOfASignInLevelAreWorthItsReward) {
     HeadlessGame game;
     for (const auto& [day, sign] : Config::ConfSign::Data) {
