@@ -499,6 +499,14 @@ const Rule Rules[] = {
                     AreRowsOf<ConfDreamAlbumGroup>(p.GroupList) && AreRowsOf<ConfItem>({p.NormalItmeID, p.GoldItmeID});
          });
      }},
+    {"dreamalbumgroupunlock", "a group with a golden card opens with the album, or its first golden pack would be empty",
+     [] {
+         return ConfDreamAlbumGroupUnlock::Data.IsEmpty() || ConfDreamAlbumItem::Data.IsEmpty() ||
+                CountRows<ConfDreamAlbumItem>([](const ConfDreamAlbumItem& card) {
+                    const auto* group = ConfDreamAlbumGroupUnlock::Get(card.GroupId);
+                    return card.Quality == 1 && group && group->UnlockLv == 0;
+                }) > 0;
+     }},
     {"dreamalbumcommon", "GoldCost is above 0, and both groups of cards stand in itemgroup",
      [] {
          return Each<ConfDreamAlbumCommon>([](const ConfDreamAlbumCommon& c) {
