@@ -110,7 +110,10 @@ void UnicornRaceHandler::FinishTurn(int raceId, int rank, bool canOpen) {
         return;
     }
     race.TurnEnd();
-    if (canOpen && isOpening) race.SetState(RaceState::WaitOpen);
+    if (canOpen && isOpening) {
+        race.SetState(RaceState::WaitOpen);
+        Messager::Dispatch(MessageCmd::ResetUnicornProgress);
+    }
     int coins = Data::Currency::CurrencyDataManager::Instance()->CoinNum();
     GrantPrize(GetRewardGroup(raceId, rank));
     if (!canOpen) CountCoinsSince(coins);
