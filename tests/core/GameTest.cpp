@@ -328,8 +328,8 @@ TEST(WholeGame, HearsFromTheStoreAndTheServer) {
 
         int coins = StoreRoot::Inst->Currency.CoinNum;
         Logic::Guide::GuideManager::Instance()->UpdateFromGameEnd();  // the first level has its lesson
-        Logic::Play::ResultPage::OpenHome();                          // there it is handed out
-        game.Wait(3);
+        Logic::Play::ResultPage::OpenHome();                          // there it is handed out, after a look at the first chest
+        game.Wait(5);
         EXPECT_THAT(StoreRoot::Inst->Shop.PaidProducts, IsEmpty());
         EXPECT_GT(StoreRoot::Inst->Currency.CoinNum, coins);
     });
