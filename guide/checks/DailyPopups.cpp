@@ -173,8 +173,7 @@ public:
     bool Check() override {
         auto& quest = *DailyTaskDataManager::Instance();
         bool isNew = !quest.IsDailyTaskLock() && quest.DailyTaskIndex() == 1 && !quest.DailyTaskDone();
-        // Yesterday's may still be on its way out.
-        bool isSeen = UI::UIManager::Instance()->CheckPageIsOpening(UIType::DailyQuest);
+        bool isSeen = IsOpen(UIType::DailyQuest);  // yesterday's may still be on its way out
         return isNew && quest.DailyTaskNeedCheck() && LevelDataManager::Instance()->NextLevelId() <= LastLevel && IsHomeIdle() &&
                !isSeen;
     }
@@ -277,8 +276,7 @@ void GuideManager::CheckWordLevel(int levelId) {
 
 void GuideManager::CheckDailyChallenge() {
     auto& calendar = *DailyChallengeDataManager::Instance();
-    auto* pages = UI::UIManager::Instance();
-    if (pages && pages->CheckPageIsOpening(UIType::DailyChallengeEnter)) calendar.FinishPopWindow();  // a day begins behind it
+    if (IsOpen(UIType::DailyChallengeEnter)) calendar.FinishPopWindow();
     if (!calendar.CanPopWindow() || ChallengeState() == UnlockState::Lock) return;
     auto check = std::make_shared<GuideDailyChallengeCheck>();
     if (ChallengeState() == UnlockState::CanGuide) AddCheck(BackToMain, check);
@@ -291,6 +289,7 @@ void GuideManager::CheckDailyChallengeMain(BackToDc backType) {
 }
 
 void GuideManager::CheckDailyTask() {
+    if (IsOpen(UIType::DailyQuest)) DailyTaskDataManager::Instance()->DailyTaskNeedCheck() = false;
     if (!DailyTaskDataManager::Instance()->IsDailyTaskUnlock()) {
         AddCheck(BackToMain, std::make_shared<GuideDailyTaskCheck>(BackToMain));
     }

@@ -58,9 +58,6 @@ bool IsOpening(ActivityType type) {
     return event && event->State == ActivityState::Opening;
 }
 
-// The player was faster, with a tap on the event's icon.
-bool IsOpen(UIType page) { return UI::UIManager::Instance()->CheckPageIsOpening(page); }
-
 // The dialog with which an event starts. Whoever answers it takes part, or sees its icon from now on.
 class GuideEventStartCheck : public PopupCheck {
 public:
@@ -83,7 +80,7 @@ protected:
         return OpenDialog();
     }
     bool OpenDialog() {
-        if (IsOpen(event_.StartPage)) return false;
+        if (IsOpen(event_.StartPage)) return false;  // the player was faster, with a tap on the event's icon
         if (event_.StartReport) Report(*event_.StartReport);
         return OpenPage(event_.StartPage, event_.StartArgs(While([this] { Answer(true); }), While([this] { Answer(false); })));
     }
@@ -302,6 +299,7 @@ void GuideManager::CheckJigsawCollectCheck() {
 
 void GuideManager::CheckFriendsTreasure(OneActivityData& event) {
     using enum GuideCheckType;
+    if (IsOpen(UIType::FriendsTreasure)) FriendsTreasureDataManager::Instance()->HasGuideTodayEnterGame() = true;
     bool isOpening = event.State == ActivityState::Opening;
     bool isForStart = isOpening && FriendsTreasureHandler::CanGuideForNotReachBuy();
     bool isForReturn = isOpening && FriendsTreasureHandler::CanGuideForDayWinCount();

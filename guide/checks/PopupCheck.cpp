@@ -5,6 +5,11 @@
 
 namespace Logic::Guide::GuideCheck {
 
+bool IsOpen(UIType page) {
+    auto* pages = UI::UIManager::Instance();
+    return pages && pages->CheckPageIsOpening(page);
+}
+
 bool PopupCheck::GuideExecute() {
     auto& guide = *GuideManager::Instance();
     if (reason_ != Reason::None) guide.AddForbidGameLevel(reason_);

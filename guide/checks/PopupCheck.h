@@ -13,6 +13,9 @@ using Platform::Analyze::AnalyzeMgr;
 using Platform::Analyze::DlgShow;
 using UI::UIType;
 
+// What the player looks at as a day begins counts as that day's: it does not come again when he closes it.
+bool IsOpen(UIType page);
+
 // A page that opens by itself on the level map. It gets actions for its buttons and ends
 // the guide with them: when the player closes it the next pop-up comes; when the player
 // goes where it leads, the others wait until the player is back. Meanwhile the buttons of
