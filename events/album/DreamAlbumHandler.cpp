@@ -70,6 +70,7 @@ bool IsMissing(int cardId) { return !Album().HasAlbumPhoto(cardId); }
 bool MissesCard(int groupId, DreamAlbumQuality quality) { return std::ranges::any_of(CardsOf(groupId, quality), IsMissing); }
 
 // Where the next card comes from: a group without any card first, then one that misses some.
+// What the table lists several times is drawn as much more often.
 std::vector<int> GroupsToDrawFrom(const std::vector<int>& groups, DreamAlbumQuality quality) {
     auto open = Those(groups, [=](int id) { return IsOpen(id) && !CardsOf(id, quality).empty(); });
     auto fresh = Those(open, [](int id) { return Album().GetDreamAlbumPhotoNumInGroup(id) == 0; });
