@@ -32,7 +32,6 @@ void ReportClick(BtnClick::BtnNameEnum button) {
 void MagicGiftMainPage::Init() {
     ui_ = Get<MagicGiftMainUI>();
     ui_->TitleText->Lang("579");
-    ui_->DailyTextText->Lang("580");
 }
 
 void MagicGiftMainPage::Prepare(const PageArgs& args) {
@@ -43,9 +42,11 @@ void MagicGiftMainPage::Prepare(const PageArgs& args) {
     closeCall_ = args.Get<Action>(2);
     ui_->PlayTextText->Lang(isStartDlg_ ? "203" : "3");
     ui_->TImeTextCountdown->Show(Data::Activity::ActivityType::MagicGift);
-    ui_->DailyTextGo->SetActive(true);
+    ShowWords(true);
     ShowHats();
 }
+
+void MagicGiftMainPage::ShowWords(bool isRunning) { ui_->DailyTextText->Lang(isRunning ? "580" : "581"); }
 
 // From the hat in hand to the next one; with the last hat the way is full.
 void MagicGiftMainPage::ShowHats() {
@@ -68,7 +69,7 @@ void MagicGiftMainPage::ShowHats() {
 void MagicGiftMainPage::AddEvent() {
     events_.Click(ui_->PlayBtn, [this] { Play(); });
     events_.Click(ui_->CloseBtn, [this] { Leave(); });
-    events_.Hear(MessageCmd::InitMagicGiftIcon, [this](bool isRunning) { ui_->DailyTextGo->SetActive(isRunning); });
+    events_.Hear(MessageCmd::InitMagicGiftIcon, this, &MagicGiftMainPage::ShowWords);
     events_.Click(ui_->InfoBtnBtn, [] {
         UIManager::Instance()->OpenPage(UIType::MagicGiftInfo);
         ReportClick(BtnClick::BtnNameEnum::BtnNameMagicInfo);

@@ -21,6 +21,7 @@ protected:
     void RemoveEvent() override { events_.Release(); }
 
 private:
+    void ShowWords(bool isRunning);
     void ShowHats();
     void Play();
     void Leave();
