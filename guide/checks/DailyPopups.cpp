@@ -235,11 +235,12 @@ const Tab Tabs[] = {
      [](UnlockState state) { ActivityDataManager::Instance()->SetActivityUnlock(ActivityType::WeeklyRank, state); }},
 };
 
-// It leads away from the map, and what has not come by then waits for another start: events go first there.
+// It leads away from the map, and what has not come by then waits for another start: events, and what was paid for, go
+// first there.
 class GuideTabUnlockCheck : public PopupCheck {
 public:
     GuideTabUnlockCheck(GuideCheckType type, const Tab& tab)
-        : PopupCheck(type, type == EnterGame ? GuideRank::GuideDefault : tab.rank, Reason::None, tab.id), tab_(tab) {}
+        : PopupCheck(type, type == EnterGame ? GuideRank::GuideWebViewEnter : tab.rank, Reason::None, tab.id), tab_(tab) {}
     bool Check() override {
         return IsHomeIdle() && (tab_.get() == UnlockState::CanGuide || tab_.get() == UnlockState::PreUnlock);
     }
