@@ -30,8 +30,8 @@ Make TipFor(const char* deed) {
     return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = "366", .MsgParam = deed, .Y = AboveLauncher});
 }
 Make Press(PfxType finger, const char* place, bool isFromPool = true) {
-    return A<GuidePfxAction>(GuideActionPfxConfig{
-        .Type = finger, .OriginPos = place, .IsFromPool = isFromPool, .IsLoop = true, .IsPlayEffect = true});
+    return A<GuidePfxAction>(
+        GuideActionPfxConfig{.Type = finger, .OriginPos = place, .IsFromPool = isFromPool, .IsLoop = true, .IsPlayEffect = true});
 }
 
 // A finger presses a special bullet, and the launcher's ring shows what it will do.
