@@ -77,11 +77,11 @@ void CheckLetters(Workshop& workshop, const hb_set_t* known) {
     auto check = [&](const std::filesystem::path& file, const Line& line) {
         for (std::string_view rest = line.text; !rest.empty();) {
             const std::string letter = Engine::FirstCharacter(rest);
-            if (!rest.starts_with(letter)) throw Problem(file, line.number, "the file must be saved as UTF-8");
             const Letters alone(hb_set_create());
             AddLettersOf(letter, alone.get());
             if (!hb_set_is_subset(alone.get(), known))
-                throw Problem(file, line.number, fmt::format("no font of fonts.txt has \"{}\"", letter));
+                throw Problem(file, line.number,
+                              fmt::format("no font of fonts.txt has \"{}\" (U+{:04X})", letter, hb_set_get_min(alone.get())));
             rest.remove_prefix(letter.size());
         }
     };

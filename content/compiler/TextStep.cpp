@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <regex>
 #include <set>
 
 #include "content/compiler/Lines.h"
@@ -23,7 +24,10 @@ using Texts = std::map<std::string, Text, std::less<>>;
 
 Text ReadText(const std::filesystem::path& file, int line, std::string_view written) {
     std::string words(Engine::Trim(written));
-    if (std::ranges::count(words, '{') != std::ranges::count(words, '}')) throw Problem(file, line, "a brace has no partner");
+    // "{0}", "{0:#0.00}", or two or four forms of what goes with a number: see engine/text/Format.h.
+    static const std::regex Value(R"(\{\d(:[#0.]+|(\|[^|{}]*){2}|(\|[^|{}]*){4})?\})");
+    if (std::regex_replace(words, Value, "").find_first_of("{}") != words.npos)
+        throw Problem(file, line, "braces hold a value, \"{0}\", or two or four forms for it, \"{0|one move|# moves}\"");
     for (std::size_t i = words.find("\\n"); i != words.npos; i = words.find("\\n", i)) words.replace(i, 2, "\n");
     return {std::move(words), file, line};
 }

@@ -10,6 +10,8 @@
 #include <thread>
 
 #include "content/compiler/Problem.h"
+#include "content/compiler/Xml.h"
+#include "engine/base/Unicode.h"
 #include "engine/resource/ByteStream.h"
 
 namespace fs = std::filesystem;
@@ -38,6 +40,15 @@ void Replace(const fs::path& file, std::string_view content) {
     fs::rename(fresh, file);
 }
 
+// Other encodings write zeros between the letters, or bytes that UTF-8 never has.
+void ExpectUtf8(const fs::path& file, std::string_view text) {
+    const std::string understood = Engine::ToUtf8(Engine::ToUtf16(text));
+    auto different = std::ranges::mismatch(text, understood).in1 - text.begin();
+    std::size_t wrong = std::min(static_cast<std::size_t>(different), text.find('\0'));
+    if (wrong < text.size())
+        throw Problem(file, LineOf(text, static_cast<std::ptrdiff_t>(wrong)), "the file must be saved as UTF-8");
+}
+
 int Workers() {
     const char* wanted = std::getenv("CMAKE_BUILD_PARALLEL_LEVEL");
     int count = wanted ? std::atoi(wanted) : 0;
@@ -58,6 +69,7 @@ std::string Workshop::Read(const fs::path& file) {
     constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
     std::string text = ReadOutside(source_ / file);
     if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
+    ExpectUtf8(file, text);
     return text;
 }
 
@@ -151,6 +163,7 @@ bool Workshop::ForEach(std::size_t count, const std::function<void(std::size_t)>
 
 void Workshop::Report(const std::exception& problem) {
     std::lock_guard lock(mutex_);
+    if (std::ranges::find(problems_, problem.what()) != problems_.end()) return;  // a file that several others need
     problems_.push_back(problem.what());
     // Files are named from the source folder on; whoever reads the message may stand elsewhere.
     bool isInside = dynamic_cast<const Problem*>(&problem) && problem.what()[0] != '/';

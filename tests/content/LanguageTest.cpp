@@ -36,6 +36,9 @@ TEST_F(LanguageTest, ATranslationFitsItsEnglishText) {
         const char* problem;
     };
     for (const Case& each : {Case{"1 = {1} von {2}", "level.txt:1: error: not the values of the English \"{0} of {1}\""},
+                             Case{"1 = {0 von {1}", "level.txt:1: error: braces hold"},
+                             Case{"1 = {0 eins|#} von {1}", "level.txt:1: error: braces hold"},
+                             Case{"1 = {0|eins|zwei|#} von {1}", "level.txt:1: error: braces hold"},
                              Case{"1 = {1|eins|#} von {0}\n2 = Neu", "level.txt:2: error: there is no English text 2"}}) {
         Write("texts/de/level.txt", each.text);
         Package package;
@@ -52,9 +55,8 @@ TEST_F(LanguageTest, ALetterThatNoFontHasIsTold) {
     Write("fonts.txt", "Text /usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf\n");
     Write("texts/de/fine.txt", "# \U0001F989\n1 = Süße Träume\n");
     Write("texts/de/owl.txt", "2 = Eule\n3 = Eule \U0001F989\n");
-    Write("texts/de/old.txt", "4 = S\xFC\xDF\n");
     Package package;
     PackFonts(workshop_, package);
-    EXPECT_THAT(workshop_.Problems(), testing::ElementsAre("texts/de/old.txt:1: error: the file must be saved as UTF-8",
-                                                           "texts/de/owl.txt:2: error: no font of fonts.txt has \"\U0001F989\""));
+    EXPECT_THAT(workshop_.Problems(),
+                testing::ElementsAre("texts/de/owl.txt:2: error: no font of fonts.txt has \"\U0001F989\" (U+1F989)"));
 }

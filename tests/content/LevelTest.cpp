@@ -81,7 +81,9 @@ TEST(Level, AMistakeNamesItsLine) {
         const char* problem;
     };
     for (const Case& each : {Case{"moves 3", "bad.txt:1: error: expected \"level\""}, Case{"level x", "\"x\" cannot be used"},
-                             Case{"level 1\nR R\nQ R", "bad.txt:3: error: no legend says what Q is"},
+                             Case{"level 1\nR R\nQ R", "bad.txt:3: error: no legend says what \"Q\" is"},
+                             Case{"level 1\nmoves: 9", "bad.txt:2: error: no line begins with \"moves:\""},
+                             Case{"level 1\nmoves 9\nmoves 8", "bad.txt:3: error: the level has this already"},
                              Case{"level 1\na = Arow Left\n", "bad.txt:2: error: \"Arow\" means nothing"},
                              Case{"level 1\na = Double Red\n", "bad.txt:2: error: a bubble has one colour, a Double has two"},
                              Case{"level 1\na = Red with Ghost Shut\n", "bad.txt:2: error: \"Shut\" means nothing"},

@@ -55,7 +55,8 @@ TEST_F(TableTest, AMistakeNamesFileLineAndReason) {
     };
     Write("settings/Phone.json", R"({"prices": {"coins": 1.99}})");
     for (const Case& each :
-         {Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
+         {Case{"item", "ID | Name\n1 | S\xFC\xDF", "item.txt:2: error: the file must be saved as UTF-8"},
+          Case{"item", "ID | Colour\n1 | red", "item.txt:2: error: there is no column Colour"},
           Case{"item", "ID | Max\n1 | 5\n2 | many", "item.txt:3: error: \"many\" is no value for Max"},
           Case{"item", "ID | Max\n1 | 5\n1 | 6", "item.txt:3: error: the ID 1 comes twice"},
           Case{"item", "ID | Max\n1 | 5 | 6", "item.txt:2: error: there are more cells than columns"},
@@ -89,7 +90,7 @@ TEST_F(TableTest, AMistakeInALevelIsToldOnce) {
         const char* problem;
     };
     for (const Case& each :
-         {Case{"main/2.txt", "level 2\nmoves 9\nQ R R", "main/2.txt:3: error: no legend says what Q is"},
+         {Case{"main/2.txt", "level 2\nmoves 9\nQ R R", "main/2.txt:3: error: no legend says what \"Q\" is"},
           Case{"main/2.txt", "level 1\n" + board, "main/2.txt:1: error: there are two levels 1"},
           Case{"main/2.txt", "level 3\n" + board, "levels/main: error: level 2 is missing"},
           Case{"sign/1.txt", "level 1\nmoves many", "sign/1.txt:2: error: \"many\" cannot be used here"},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 #include <set>
 
 #include "content/compiler/Problem.h"
@@ -31,20 +32,19 @@ using Cells = std::map<std::string, std::string, std::less<>>;
 void Check(const Level& level, bool isMain) {
     if (level.moves < 1) throw Problem(level.file, level.line, "the level needs moves");
     std::vector<float> stars = Numbers(level.stars);
-    bool rising = stars.size() == 3 && stars[0] > 0 && stars[0] < stars[1] && stars[1] < stars[2];
+    const bool isList = level.stars.find_first_not_of("0123456789, ") == level.stars.npos;
+    bool rising = isList && stars.size() == 3 && stars[0] > 0 && stars[0] < stars[1] && stars[1] < stars[2];
     if (isMain && !rising) throw Problem(level.file, level.line, "a main level needs three rising scores for its stars");
 }
 
 Cells MainRow(const Level& level, int id) {
-    std::size_t last = level.stars.rfind(' ') + 1;
-    std::string stars = level.stars;
-    std::ranges::replace(stars, ' ', ',');
+    const std::vector<float> stars = Numbers(level.stars);
     return {{"ID", std::to_string(level.number)},
             {"StageID", std::to_string(id)},
             {"DifficultLv", level.difficulty},
             {"Move", std::to_string(level.moves)},
-            {"ScoreStar", stars},
-            {"ScoreLv", level.stars.substr(last)}};
+            {"ScoreStar", fmt::format("{}", fmt::join(stars, ","))},
+            {"ScoreLv", fmt::format("{}", stars.back())}};
 }
 
 Cells SpecialRow(const Level& level, int id, int type) {
@@ -102,13 +102,15 @@ LevelContent ReadLevelContent(Workshop& workshop) {
     std::vector<std::vector<Level>> levels;
     std::vector<NumberedLevel> numbered;
     std::vector<const Level*> mainLevels;
-    std::set<int> ids;
+    std::map<int, const Level*> known;
     for (const LevelKind& kind : Kinds) {
         levels.push_back(ReadKind(workshop, legend, kind));
         for (const Level& level : levels.back()) {
             int id = kind.firstId + level.number;
-            if (!ids.insert(id).second) {
-                workshop.Report(Problem(level.file, level.line, fmt::format("there are two levels {}", level.number)));
+            if (auto [other, isNew] = known.emplace(id, &level); !isNew) {
+                workshop.Report(Problem(level.file, level.line,
+                                        fmt::format("there are two levels {}, the other one in {}:{}", level.number,
+                                                    other->second->file.string(), other->second->line)));
                 continue;
             }
             numbered.push_back({id, &level});

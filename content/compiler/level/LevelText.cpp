@@ -1,5 +1,8 @@
 #include "content/compiler/level/LevelText.h"
 
+#include <algorithm>
+#include <set>
+
 #include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 #include "engine/base/FromText.h"
@@ -48,7 +51,8 @@ private:
         std::string_view rest = Engine::Trim(text.substr(end));
         if (word == "level") return Begin(rest);
         if (levels_.empty()) throw std::runtime_error("expected \"level\" and its number");
-        if (rest.starts_with("= ")) return legend_.Add(std::string(word), Engine::Trim(rest.substr(1)));
+        const bool isSign = Signs(word).size() == 1;
+        if (isSign && rest.starts_with("= ")) return legend_.Add(std::string(word), Engine::Trim(rest.substr(1)));
 
         Level& level = levels_.back();
         if (word == "moves") return Read(rest, level.moves);
@@ -59,6 +63,8 @@ private:
             level.bullets = ReadCells(rest);
             return;
         }
+        if (!isSign && !IsDrawn(word))
+            throw std::runtime_error(fmt::format("no line begins with \"{}\", and it is no row of a board", word));
         level.rows.push_back(ReadCells(text));
         level.rowLines.push_back(line_);
     }
@@ -68,13 +74,19 @@ private:
         level.file = file_;
         level.line = line_;
         legend_ = common_;
+        given_.clear();
         Read(number, level.number);
     }
 
     template <class T>
-    static void Read(std::string_view text, T& value) {
-        if (text.empty() || !Engine::FromText(text, value))
-            throw std::runtime_error(fmt::format("\"{}\" cannot be used here", text));
+    void Read(std::string_view text, T& value) {
+        if (!given_.insert(&value).second) throw std::runtime_error("the level has this already: does another one begin here?");
+        if (text.empty()) throw std::runtime_error("the value is missing");
+        if (!Engine::FromText(text, value)) throw std::runtime_error(fmt::format("\"{}\" cannot be used here", text));
+    }
+
+    bool IsDrawn(std::string_view signs) const {
+        return std::ranges::all_of(Signs(signs), [&](auto sign) { return sign == EmptyCell || legend_.Find(sign); });
     }
 
     std::vector<CellDesc> ReadCells(std::string_view text) {
@@ -86,7 +98,7 @@ private:
     CellDesc Cell(std::string_view sign) const {
         if (sign == EmptyCell) return {};
         const CellDesc* cell = legend_.Find(sign);
-        if (!cell) throw std::runtime_error(fmt::format("no legend says what {} is", sign));
+        if (!cell) throw std::runtime_error(fmt::format("no legend says what \"{}\" is", sign));
         return *cell;
     }
 
@@ -94,6 +106,7 @@ private:
     const fs::path& file_;
     Legend legend_;
     std::vector<Level> levels_;
+    std::set<const void*> given_;  // what the last of them was told
     int line_ = 0;
 };
 
