@@ -20,8 +20,8 @@ namespace Content {
 namespace {
 
 constexpr std::uint64_t PictureVersion = 1;  // raise it when the same drawing would give other pixels
-constexpr int ClearMargin = 1;        // kept around what is cut out, so that turned sprites have soft edges
-constexpr float LargestSide = 2040;   // canvas units, what a page can hold
+constexpr int ClearMargin = 1;               // kept around what is cut out, so that turned sprites have soft edges
+constexpr float LargestSide = 2040;          // canvas units, what a page can hold
 
 template <auto Free>
 struct Freer {
@@ -194,7 +194,7 @@ struct Box {
 };
 
 // What is left when rows and columns without anything on them are cut off.
-Box Visible(const std::uint32_t* pixels, int stride, int width, int height) {
+Box Visible(const Drawing& drawing, const std::uint32_t* pixels, int stride, int width, int height) {
     Box box{width, height, 0, 0};
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
@@ -202,7 +202,7 @@ Box Visible(const std::uint32_t* pixels, int stride, int width, int height) {
             box = {std::min(box.left, x), std::min(box.top, y), std::max(box.right, x + 1), std::max(box.bottom, y + 1)};
         }
     }
-    if (box.right == 0) return {0, 0, 1, 1};
+    if (box.right == 0) throw Problem(drawing.file, drawing.line, fmt::format("nothing of {} can be seen", drawing.name));
     return {std::max(box.left - ClearMargin, 0), std::max(box.top - ClearMargin, 0), std::min(box.right + ClearMargin, width),
             std::min(box.bottom + ClearMargin, height)};
 }
@@ -219,7 +219,7 @@ Picture RenderNow(const Drawing& drawing) {
     int stride = cairo_image_surface_get_stride(surface.get()) / 4;
     const auto& border = picture.info.border;
     bool isWhole = drawing.keepsMargin || border.left + border.bottom + border.right + border.top > 0;
-    Box box = isWhole ? Box{0, 0, width, height} : Visible(pixels, stride, width, height);
+    Box box = isWhole ? Box{0, 0, width, height} : Visible(drawing, pixels, stride, width, height);
 
     picture.width = box.right - box.left;
     picture.height = box.bottom - box.top;

@@ -31,13 +31,14 @@ void AddNames(References& names, const std::string& atlas, const std::vector<Dra
 
 template <class Add>
 void Pack(Workshop& workshop, References& names, const fs::path& folder, const std::string& path, Add add) {
+    const std::size_t told = workshop.Problems().size();
     try {
         std::vector<Drawing> drawings = ReadAtlas(workshop, folder);
         if (drawings.empty()) return;
         AddNames(names, path.substr(0, path.rfind('.')), drawings);
         for (PackedAsset& asset : MakeAtlas(workshop, path, drawings)) add(std::move(asset));
     } catch (const std::exception& problem) {
-        workshop.Report(problem);
+        if (workshop.Problems().size() == told) workshop.Report(problem);  // else each of its pictures has told
     }
 }
 

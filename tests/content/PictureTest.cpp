@@ -121,6 +121,7 @@ TEST_F(PictureTest, AMistakeNamesItsFileAndReason) {
           Case{"<svg width='9' height='9'><?include Lost.svg?></svg>", "Bad.svg:1: error: there is no Lost.svg"},
           Case{"<svg width='9' height='9'>\n<?include Bad.svg?></svg>", "Bad.svg:2: error: Bad.svg includes itself"},
           Case{"<svg width='9' height='9'>\n<g fill='url(#glow)'/></svg>", "Bad.svg:2: error: nothing has the id glow"},
+          Case{"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><image href='a.png'/></svg>", "nothing of Bad can"},
           Case{"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9' data-border='5'/>", "wider than the picture"}}) {
         Write("Bad.svg", each.svg);
         EXPECT_THAT(ProblemOf("Bad.svg"), HasSubstr(each.problem));

@@ -82,5 +82,6 @@ TEST(Sound, AMistakeNamesItsLine) {
     EXPECT_THAT(ProblemOf("sound A\nBell H4"), HasSubstr("s.txt:2: error: \"H4\" is no note"));
     EXPECT_THAT(ProblemOf("sound A\nBel C4"), HasSubstr("there is no instrument Bel"));
     EXPECT_THAT(ProblemOf("sound A stp 3\n"), HasSubstr("s.txt:1: error: \"stp\" cannot be set here"));
+    EXPECT_THAT(ProblemOf("sound A\nsound B\nBell C4"), HasSubstr("s.txt:1: error: the sound has no notes"));
     EXPECT_THAT(ProblemOf("sound A\nBell C4 . | C4 | . ."), HasSubstr("a bar has 1 steps, the one before 2"));
 }

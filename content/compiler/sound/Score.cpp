@@ -204,6 +204,8 @@ std::vector<Score> ReadSounds(const Instruments& instruments, const fs::path& fi
         if (words[0] == "sound") {
             if (words.size() < 2) throw std::runtime_error("a sound needs a name");
             Written& sound = sounds.emplace_back();
+            sound.score.file = file;
+            sound.score.line = line.number;
             sound.score.name = words[1];
             SettingsReader(words, 2).ReadInto(sound.settings);
         } else {
@@ -215,6 +217,7 @@ std::vector<Score> ReadSounds(const Instruments& instruments, const fs::path& fi
 
     std::vector<Score> scores;
     for (Written& sound : sounds) {
+        if (sound.pattern.empty()) throw Problem(file, sound.score.line, "the sound has no notes");
         Score& score = scores.emplace_back(std::move(sound.score));
         score.volume = sound.settings.volume;
         score.room = sound.settings.room;
@@ -256,6 +259,7 @@ Score ReadMusic(const Instruments& instruments, const fs::path& file, std::strin
 
     Score score;
     score.name = file.stem().string();
+    score.file = file;
     score.text = text;
     score.volume = settings.volume;
     score.room = settings.room;

@@ -21,6 +21,8 @@ struct Note {
 
 struct Score {
     std::string name;
+    std::filesystem::path file;
+    int line = 0;
     std::string text;   // as written: what the cache asks for
     float volume = 0;   // decibels against all others
     float room = 1.6f;  // seconds that the reverb lasts

@@ -66,7 +66,8 @@ void PackSounds(Workshop& workshop, Package& package) {
     std::vector<Score> scores = ReadScores(workshop, instruments);
     std::set<std::string_view> names;
     for (const Score& score : scores) {
-        if (!names.insert(score.name).second) throw Problem("sounds", 0, fmt::format("there are two sounds {}", score.name));
+        if (!names.insert(score.name).second)
+            throw Problem(score.file, score.line, fmt::format("there are two sounds {}", score.name));
     }
     std::vector<Stored> rendered(scores.size());
     workshop.ForEach(scores.size(), [&](std::size_t i) {
