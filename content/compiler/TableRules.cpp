@@ -291,6 +291,12 @@ const Rule Rules[] = {
              return std::min({c.BombCharge, c.RocketCharge, c.BombRange, c.VisibleLines}) > 0;
          });
      }},
+    {"common", "BombPrice, RocketPrice, MovesByCoin and MovesByAds are above 0",
+     [] {
+         return Common([](const ConfCommon& c) {
+             return std::min({c.BombPrice, c.RocketPrice, c.MovesByCoin, c.MovesByAds}) > 0;
+         });
+     }},
     {"common", "LastMovesWarning is not 5, where the alarm comes",
      [] { return Common([](const ConfCommon& c) { return c.LastMovesWarning != 5; }); }},
     {"stage", "the difficulty is Easy, Hard or SuperHard, and the first star takes 100 points or more",
@@ -608,11 +614,12 @@ void CheckPrices(Workshop& workshop, const TableText& shop) {
     if (!workshop.Has(Phone)) return;
     const auto settings = nlohmann::json::parse(workshop.Read(Phone), nullptr, false);
     if (!settings.is_object()) return;  // PackSettings tells
-    const auto prices = settings.value("prices", std::map<std::string, float>());
+    const auto prices = settings.value("prices", nlohmann::json());
     for (const TableText::Row& row : shop.rows) {
         const std::string &product = row.cells.at("ProductId"), &price = row.cells.at("Price");
         auto known = prices.find(product);
-        if (float value = 0; known != prices.end() && Engine::FromText(price, value) && value == known->second) continue;
+        const bool isNumber = known != prices.end() && known->is_number();
+        if (float value = 0; isNumber && Engine::FromText(price, value) && value == known->get<float>()) continue;
         workshop.Report(
             Problem(row.file, row.line, fmt::format("{} must have the same price: \"{}\": {}", Phone, product, price)));
     }
