@@ -334,7 +334,7 @@ struct AnyOptional {
     operator std::optional<T>() const;
 };
 
-// As many values as fit between a record's braces: for its base, and for each member.
+// As many values as fit between a record's braces: for its base if it has one, and for each member.
 template <class Record, class... Values>
 constexpr int CountValues() {
     if constexpr (requires { Record{Values{}..., Anything{}}; }) return CountValues<Record, Values..., Anything>();
@@ -356,7 +356,8 @@ struct RecordCheck {
     void operator()(std::string_view name, T& record) {
         MemberCounter saved;
         record.Fields(saved);
-        EXPECT_EQ(saved.members, CountValues<T>() - 1) << name << ": FIELDS lacks a member, which is never saved";
+        int members = CountValues<T>() - std::is_base_of_v<Store::Record<T>, T>;
+        EXPECT_EQ(saved.members, members) << name << ": FIELDS lacks a member, which is never saved";
     }
 };
 
@@ -366,6 +367,8 @@ TEST(StoreRoot, EveryMemberOfEveryRecordIsSaved) {
     StoreRoot root;
     RecordCheck check;
     root.Fields(check);
+    check("PaidProducts", root.Shop.PaidProducts.emplace_back());
+    check("ChosenOffers", root.Shop.ChosenOffers["offer"]);
 }
 
 TEST(StoreRoot, AnAccountDeletionKeepsOnlyWhatBelongsToTheDevice) {
