@@ -213,6 +213,7 @@ Engine::Routine DreamAlbumMainPage::OpenAlbum() {
 void DreamAlbumMainPage::FillShelf() {
     const std::vector<int>& groups = Album().ShowGroupIdInOrder();
     if (groups.empty()) return Log::D::Error("[DreamAlbumMainPage] totalCount <= 0]");
+    shelved_ = groups.size();
     auto isFinished = [](int id) { return Album().GetDreamAlbumGroupState(id) == DreamAlbumGroupState::Finish; };
     auto finished = std::ranges::find_if(groups, isFinished);
     int row = finished == groups.end() ? 0 : static_cast<int>(finished - groups.begin()) / 2;
@@ -357,8 +358,10 @@ void DreamAlbumMainPage::OnExchangeClick() {
     DreamAlbumHandler::DoClickExchangeGold();
 }
 
-// Behind it the page counts it already: when the card goes, no used-up button offers another.
+// Behind it the page counts it already: when the card goes, no used-up button offers another. The first
+// card of friends' pages has brought their group.
 void DreamAlbumMainPage::ShowCard(DrawCardResult card) {
+    if (Album().ShowGroupIdInOrder().size() != shelved_) FillShelf();
     ShowProgress();
     ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg);
     UIManager::Instance()->OpenPage(UIType::DreamAlbumCollected, {card.CardId, card.IsNew});

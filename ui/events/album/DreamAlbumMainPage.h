@@ -74,6 +74,7 @@ private:
     Core::PageEvents events_, lasting_;  // while it is open, and always
     Engine::RoutineHandle opening_;
     std::optional<Utils::ItemCache<AlbumItemGroup>> rows_;
+    std::size_t shelved_ = 0;  // groups
     ScrollButton toTop_, toBottom_;
     Delay::DelayHandle hidesButtons_;
     float lastMove_ = 0;            // of the finger since the drag began
