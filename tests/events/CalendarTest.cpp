@@ -6,6 +6,7 @@
 #include "core/resource/ConfigManager.h"
 #include "core/store/records/ActivityData.h"
 #include "events/activity/ActivityDefine.h"
+#include "events/activity/LiveEvent.h"
 #include "events/activity/cases/RoundActivity.h"
 #include "events/contest/WeeklyRankDataManager.h"
 #include "events/contest/WeeklyRankHandler.h"
@@ -122,13 +123,15 @@ private:
 
 }  // namespace
 
-TEST_F(CalendarTest, EveryEventThatComesInRoundsHasSome) {
+TEST_F(CalendarTest, EveryEventThatComesInRoundsHasSomeAndCanBeJoined) {
     for (int kind = 0; kind < static_cast<int>(ActivityType::Length); ++kind) {
         auto type = static_cast<ActivityType>(kind);
         if (!dynamic_cast<Logic::Activity::Case::RoundActivity*>(ActivityDefine::GetActivityMode(type))) continue;
         bool hasRounds = false;
         for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) hasRounds |= round.Type == kind;
         EXPECT_TRUE(hasRounds) << "content/calendar/rounds.txt lacks " << Engine::EnumName(type);
+        const auto* event = Data::Activity::FindLiveEvent(type);
+        EXPECT_TRUE(event && event->Join) << Engine::EnumName(type) << " never opens: it waits for the answer to its start page";
     }
 }
 
