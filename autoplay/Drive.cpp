@@ -74,6 +74,9 @@ constexpr int MostShots = 200;    // in one level
 constexpr Vec2 Upwards{0.3f, 3};  // from the launcher
 constexpr float Afterglow = 3;    // seconds in which the last shot of a level is still watched
 
+// A remark begins with # and a blank; "#1" is a word.
+std::string WithoutRemark(const std::string& line) { return line.substr(0, line.find("# ")); }
+
 // The words of one step; a name with blanks stands in quotes.
 class Words {
 public:
@@ -556,7 +559,7 @@ std::optional<DateTime> FirstDate(const std::string& scenario, int first) {
     std::ifstream text(scenario);
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {
-        Words words(line.substr(0, line.find('#')));
+        Words words(WithoutRemark(line));
         if (number < first || words.IsEmpty()) continue;
         if (words.Text() != "date") return std::nullopt;
         return ReadDate(words);
@@ -592,7 +595,7 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
     bool isKilled = false;
     std::string line;
     for (int number = 1; !restart && std::getline(text, line); ++number) {
-        Words words(line.substr(0, line.find('#')));
+        Words words(WithoutRemark(line));
         if (number < start.line || words.IsEmpty()) continue;
         try {
             std::string step = words.Text();

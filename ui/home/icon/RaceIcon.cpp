@@ -1,7 +1,10 @@
 #include "ui/home/icon/RaceIcon.h"
 
+#include <utility>
+
 #include "analytics/AnalyzeMgr.h"
 #include "core/message/Messager.h"
+#include "engine/time/Clock.h"
 #include "events/activity/ActivityDefine.h"
 #include "events/race/UnicornRaceDataManager.h"
 #include "events/race/UnicornRaceHandler.h"
@@ -42,6 +45,15 @@ void GameLevelUnicornIcon::Show() {
     if (Race().RaceFlagNum == 0) lastProgress_ = Way();
     Draw(static_cast<float>(lastProgress_), Goal());
     UnicornRaceHandler::SetFlagCanFly();
+}
+
+// The others run on while the map stays open.
+void GameLevelUnicornIcon::UpdateTimer() {
+    EventIcon::UpdateTimer();
+    std::int64_t minute = Engine::Clock::Now().SecondsSince1970() / 60;
+    if (std::exchange(rankMinute_, minute) == minute || !IsRacing()) return;
+    UnicornRaceHandler::UpdateRobot();
+    ShowRank();
 }
 
 void GameLevelUnicornIcon::ShowRank() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "ui/home/icon/EventIcon.h"
 
 namespace UI::GameLevel {
@@ -9,6 +11,7 @@ class GameLevelUnicornIcon : public EventIcon {
 public:
     GameLevelUnicornIcon() : EventIcon(ActivityType::Race, "GameLevelUnicornPos") {}
     void Show() override;
+    void UpdateTimer() override;
 
     template <class V>
     void Fields(V& v) {
@@ -31,6 +34,7 @@ private:
     Engine::Handle<Engine::Node> unicorn_, reindeer_, rank_;
     Engine::Handle<Extension::LangText> rankText_;
     int lastProgress_ = 0;  // as drawn
+    std::int64_t rankMinute_ = 0;
 };
 
 }  // namespace UI::GameLevel
