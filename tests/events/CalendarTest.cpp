@@ -131,7 +131,7 @@ TEST_F(CalendarTest, EveryEventThatComesInRoundsHasSomeAndCanBeJoined) {
         for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) hasRounds |= round.Type == kind;
         EXPECT_TRUE(hasRounds) << "content/calendar/rounds.txt lacks " << Engine::EnumName(type);
         const auto* event = Data::Activity::FindLiveEvent(type);
-        EXPECT_TRUE(event && event->Join) << Engine::EnumName(type) << " never opens: it waits for the answer to its start page";
+        EXPECT_TRUE(event && event->Join) << "nobody can join " << Engine::EnumName(type) << ": its LiveEvent lacks Join";
     }
 }
 
