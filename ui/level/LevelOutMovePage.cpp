@@ -23,6 +23,7 @@
 using Data::Level::LevelDataManager;
 using Data::Level::LevelMode;
 using Data::Play::Game::GameDataManager;
+using Data::Play::Game::GamePlayMode;
 using Data::Play::Game::GameType;
 using Data::Play::Grid::GridData;
 using Logic::LogicManager;
@@ -86,10 +87,10 @@ void LevelOutMovePage::Prepare(const PageArgs& args) {
 // More letters may stand on the board than the word needs.
 void LevelOutMovePage::ShowRest() {
     const auto& game = *GameDataManager::Instance();
-    bool isWord = game.GamePlayMode == Data::Play::Game::GamePlayMode::Word;
+    bool isWord = game.GamePlayMode == GamePlayMode::Word, isPot = game.GamePlayMode == GamePlayMode::SavePot;
     int left = isWord ? static_cast<int>(game.WordList.size()) - game.GetWordNum()
                       : GridData::Instance()->GetGoalCount(game.GamePlayMode);
-    const char* text = isWord ? "528" : game.GameType == GameType::Dc ? "529" : "344";
+    const char* text = isWord ? "528" : isPot ? "529" : "344";
     ui_->LeftTextText->Lang(text, static_cast<float>(left));
 }
 
