@@ -361,7 +361,12 @@ void DreamAlbumMainPage::OnExchangeClick() {
 // Behind it the page counts it already: when the card goes, no used-up button offers another. The first
 // card of friends' pages has brought their group.
 void DreamAlbumMainPage::ShowCard(DrawCardResult card) {
-    if (Album().ShowGroupIdInOrder().size() != shelved_) FillShelf();
+    if (Album().ShowGroupIdInOrder().size() != shelved_) {
+        auto& list = *ui_->AlbumLoopViewVerLoop;
+        Vec2 seen = list.Content->Rect()->AnchoredPosition();
+        FillShelf();
+        list.SetContentAnchoredPosition(seen);
+    }
     ShowProgress();
     ReportDialog(DlgShow::DlgNameEnum::DlgNameRewardDlg);
     UIManager::Instance()->OpenPage(UIType::DreamAlbumCollected, {card.CardId, card.IsNew});
