@@ -48,6 +48,7 @@ public:
 ProgressTest::ProgressTest() : folder_(testing::TempDir() + "ProgressTest") {
     std::filesystem::remove_all(folder_);
     Engine::Files::SetDataDirectory(folder_);
+    Clock::Step(0);  // from here on time passes by the tests' own steps only
     Clock::SetNow(DateTime(2026, 5, 10, 12));
     Device::Profile::Current() = {};
     Device::AddSystem();
