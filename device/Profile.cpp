@@ -36,7 +36,7 @@ Profile Profile::Read() {
         CheckScreen(profile);
         return profile;
     } catch (const std::exception& error) {
-        Engine::LogError("Phone profile: {}; the usual phone is taken", error.what());
+        Engine::LogError("{}: {}; the usual phone is taken", own, error.what());
         return usual;
     }
 }
