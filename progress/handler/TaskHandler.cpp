@@ -81,8 +81,10 @@ void DrawGroup(bool isOnMap, bool force) {
 
 void TaskHandler::EnterGame() {
     Quest().UpdateForLv(Data::Level::LevelDataManager::Instance()->CurLevelId(), Store::StoreRoot::Inst->Common.LiveDays);
-    bool isHeld = TaskBankDataManager::Instance()->GetDailyTask();
-    if (!isHeld && Quest().DailyTaskIndex() <= TaskCount() && TaskCount() > 0) Quest().NeedAcceptDailyTask = true;
+    const auto* held = TaskBankDataManager::Instance()->GetDailyTask();
+    const auto* due = Quest().GetCurDailyTaskConfig();  // an update may have given the group another one
+    if (due && (!held || held->Id != TaskBankDataManager::CalcTaskId(TaskType::Daily, due->ID)))
+        Quest().NeedAcceptDailyTask = true;
 }
 
 void TaskHandler::OnCrossDay() {

@@ -164,6 +164,26 @@ TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {
     EXPECT_EQ(HeldTask(), 0);
 }
 
+// The day's quest goes on with the tables of the new version.
+TEST_F(QuestTest, AnUpdateMayAskForLessOrForSomethingElse) {
+    Unlock();
+    Win(8);
+    Store::StoreManager::Instance()->Save();
+    Add<Config::ConfTaskBank>(1).Target = 5;
+    Restart();
+    TaskHandler::EnterGame();
+    OpenMap();
+    EXPECT_EQ(Saved().Currency.CoinNum, 10);
+    ASSERT_EQ(HeldTask(), 2);
+
+    Store::StoreManager::Instance()->Save();
+    Add<Config::ConfDailyTask>(20).Task = {1, 3};
+    Restart();
+    TaskHandler::EnterGame();
+    OpenMap();
+    EXPECT_EQ(HeldTask(), 3);
+}
+
 TEST_F(QuestTest, PlayersGetGroupsForHowMuchTheyPlay) {
     Common().DailyTaskRange1 = {1};
     Common().DailyTaskRange2 = {2};
