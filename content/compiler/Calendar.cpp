@@ -39,8 +39,11 @@ TableText::Row& AddRow(TableText& table, const TableText::Row& rule, int id) {
 
 // --- rounds of events
 
-int ThemeOf(const TableText::Row& rule, int round, DateTime start) {
+int ThemeOf(const TableText::Row& rule, int round, DateTime start, DateTime end) {
     constexpr int December = 12;
+    DateTime christmasEve(start.Year(), December, 24);
+    bool hasChristmas = start <= christmasEve && christmasEve < end;
+    if (hasChristmas && !IsEmpty(rule, "Christmas")) return Cell<int>(rule, "Christmas");
     if (start.Month() == December && !IsEmpty(rule, "December")) return Cell<int>(rule, "December");
     std::vector<int> themes;
     for (std::string_view theme : Engine::Split(rule.cells.find("Themes")->second, ',')) {
@@ -65,7 +68,7 @@ void AddRounds(const TableText::Row& rule, TableText& table) {
         cells["EndTime"] = Text(end);
         cells["IconTime"] = Text(end.AddDays(Cell<int>(rule, "IconDays")));
         cells["DeadLine"] = Text(end.AddDays(-Cell<int>(rule, "JoinDays")));
-        cells["Theme"] = std::to_string(ThemeOf(rule, round, start));
+        cells["Theme"] = std::to_string(ThemeOf(rule, round, start, end));
     }
 }
 

@@ -145,6 +145,18 @@ TEST_F(CalendarTest, ItDoesNotRunOut) {
     EXPECT_GE(last, "2046-01-01");
 }
 
+TEST_F(CalendarTest, EveryChristmasHasTheSnowyJigsaw) {
+    constexpr int Snow = 4;
+    int snowy = 0;
+    for (const auto& [id, round] : Config::ConfNormalCDActivity::Data) {
+        if (round.Type != static_cast<int>(JigsawPuzzle) || round.Theme != Snow) continue;
+        std::string christmasEve = round.StartTime.substr(0, 4) + "-12-24";
+        EXPECT_TRUE(round.StartTime <= christmasEve && christmasEve < round.EndTime) << round.StartTime;
+        ++snowy;
+    }
+    EXPECT_EQ(snowy, 2045 - 2025 + 1);
+}
+
 // Absences, restarts and a clock that is changed by years, forwards and back.
 TEST_F(CalendarTest, YearsOfPlayLoseNothingAndGiveNothingTwice) {
     std::mt19937 chance(11);
