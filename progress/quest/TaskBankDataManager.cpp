@@ -33,11 +33,6 @@ void TaskBankDataManager::Init() {
         std::erase(list, nullptr);
         for (const TaskRef& task : list) {
             if (task->State == TaskState::None) task->State = TaskState::Opening;
-            const auto* row = ConfTaskBank::Get(CalcConfigId(task->Id));
-            if (row && task->Count >= row->Target) {  // an update may ask for less than was counted before
-                task->Count = row->Target;
-                task->State = TaskState::Finish;
-            }
             tasks_[task->Id] = task;
             AddTaskListener(*task);
         }

@@ -164,23 +164,20 @@ TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {
     EXPECT_EQ(HeldTask(), 0);
 }
 
-// The day's quest goes on with the tables of the new version.
-TEST_F(QuestTest, AnUpdateMayAskForLessOrForSomethingElse) {
+TEST_F(QuestTest, AStartKeepsTheTaskUnlessAnUpdateGivesTheGroupAnother) {
     Unlock();
     Win(8);
-    Store::StoreManager::Instance()->Save();
-    Add<Config::ConfTaskBank>(1).Target = 5;
-    Restart();
-    TaskHandler::EnterGame();
-    OpenMap();
-    EXPECT_EQ(Saved().Currency.CoinNum, 10);
-    ASSERT_EQ(HeldTask(), 2);
-
-    Store::StoreManager::Instance()->Save();
-    Add<Config::ConfDailyTask>(20).Task = {1, 3};
-    Restart();
-    TaskHandler::EnterGame();
-    OpenMap();
+    auto start = [this] {
+        Store::StoreManager::Instance()->Save();
+        Restart();
+        TaskHandler::EnterGame();
+        OpenMap();
+    };
+    start();
+    ASSERT_EQ(HeldTask(), 1);
+    EXPECT_EQ(Tasks().GetDailyTask()->Count, 8);
+    Add<Config::ConfDailyTask>(20).Task = {3, 2};
+    start();
     EXPECT_EQ(HeldTask(), 3);
 }
 
