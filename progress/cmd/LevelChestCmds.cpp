@@ -1,15 +1,18 @@
 #include "progress/cmd/LevelChestCmds.h"
 
 #include "core/config/DailyTables.h"
+#include "core/config/ItemIds.h"
 #include "core/delay/DelayViewManager.h"
 #include "core/log/Log.h"
 #include "core/message/Messager.h"
 #include "events/roulette/LuckyRouletteDataMgr.h"
 #include "events/roulette/LuckyRouletteHandler.h"
+#include "progress/currency/CurrencyDataManager.h"
 #include "progress/handler/CommonHandler.h"
 #include "ui/framework/UIManager.h"
 
 using Config::ConfLevelChest;
+using Data::Currency::CurrencyDataManager;
 using Data::LevelChest::LevelChestDataManager;
 using Data::LevelChest::LevelChestType;
 using Data::LuckyRoulette::LuckyRouletteDataMgr;
@@ -51,7 +54,13 @@ void OpenLevelChestCmd::OnExecute() {
 
 void OpenLevelChestCmd::OpenChest(const ConfLevelChest& range) {
     ManyReward = std::make_shared<ManyCommonReward>(RewardType::LevelChest, range.Reward);
-    CommonHandler::DoReward(*ManyReward, CommonHandler::SourceEnum::SourceGet, CommonHandler::TimingEnum::TimingLevelChest);
+    if (LevelChestDataManager::Instance()->LastOpenLevel() < LevelId)
+        return CommonHandler::DoReward(*ManyReward, CommonHandler::SourceEnum::SourceGet,
+                                       CommonHandler::TimingEnum::TimingLevelChest);
+    // It was paid before the game ended: its coins leave the counter, and fly there once more.
+    for (auto [id, num] : range.Reward) {
+        if (Config::Items::IsCoins(id)) CurrencyDataManager::Instance()->AddViewCoinNum(-num);
+    }
 }
 
 void OpenLevelChestCmd::Clear() {

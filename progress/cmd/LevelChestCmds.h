@@ -27,8 +27,8 @@ public:
 
 namespace Logic::Cmd::DataCmd {
 
-// The level with the chest was won. A chest gives its reward at once; a roulette is
-// made ready and gives its prizes on its page.
+// The level with the chest was won. A chest gives its reward at once, and once; a roulette
+// is made ready and gives its prizes on its page.
 class OpenLevelChestCmd : public DataCmdBase {
 public:
     using View = ViewCmd::OpenLevelChestViewCmd;

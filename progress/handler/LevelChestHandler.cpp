@@ -35,6 +35,19 @@ void LevelChestHandler::TryShowLevelChest() {
     CmdManager::Instance()->AddCmd(DataCmdFactory::PopCmd<DataCmd::ShowLevelChestCmd>(), true);
 }
 
+// A wheel that was missed comes by itself.
+bool LevelChestHandler::TryShowMissedChest(int levelId) {
+    using namespace Logic::Cmd;
+    auto& chests = *LevelChestDataManager::Instance();
+    bool isMissed = levelId > 0 && levelId == chests.LastOpenLevel() && levelId < chests.NextLevel() &&
+                    chests.GetLevelChestType(levelId) == Data::LevelChest::LevelChestType::Chest;
+    if (!isMissed) return false;
+    auto cmd = DataCmdFactory::PopCmd<DataCmd::OpenLevelChestCmd>();
+    cmd->Init(levelId);
+    CmdManager::Instance()->AddCmd(cmd, true);
+    return true;
+}
+
 void LevelChestHandler::OpenChest(int, const std::function<void()>& closeCall) {
     if (closeCall) closeCall();
 }

@@ -57,6 +57,8 @@ TEST_F(ChestTest, OpeningGivesTheRewardOrMakesTheWheelReady) {
     Open(13);
     EXPECT_EQ(Saved().Currency.CoinNum, 50);
     EXPECT_EQ(Chests.LastOpenLevel(), 13);
+    Open(13);  // it is only shown once more
+    EXPECT_EQ(Saved().Currency.CoinNum, 50);
     wheel.RouletteNormalCount() = 3;
     Open(16);
     EXPECT_EQ(Saved().Currency.CoinNum, 50);

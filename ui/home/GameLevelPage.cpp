@@ -356,9 +356,11 @@ void GameLevelPage::RefreshQuest() {
 }
 
 void GameLevelPage::CheckChest() {
-    bool isNew = LevelChestHandler::TryUnlockNewChestLevel();
     const auto& chests = *LevelChestDataManager::Instance();
-    if (isNew && from_ != GameLevelFrom::EnterGame) LevelChestHandler::TryShowLevelChest();
+    int passed = chests.NextLevel();
+    bool isNew = LevelChestHandler::TryUnlockNewChestLevel();
+    bool comesFromLevel = from_ != GameLevelFrom::EnterGame || LevelChestHandler::TryShowMissedChest(passed);
+    if (isNew && comesFromLevel) LevelChestHandler::TryShowLevelChest();
     else Messager::Dispatch(MessageCmd::ShowLevelChestIcon, chests.GetUnlockLevel() < chests.NextLevel());
 }
 
