@@ -81,10 +81,11 @@ void ShowSimpleReward(int id, int num, const Node& shown, float delay) {
     auto reward = PfxDataFactory::Pop<SimpleRewardPfxData>();
     reward->RewardId = id;
     reward->RewardNum = num;
-    auto popUp = PfxInfoFactory::Pop(PfxType::GetPropsPfx, shown.Position(), {.Duration = SimplePropsFlyTime});
+    auto popUp =
+        PfxInfoFactory::Pop(PfxType::GetPropsPfx, shown.Position(), {.Duration = SimplePropsFlyTime, .DelayTime = delay});
     popUp->CallbackOnStart = [scale = shown.LocalScale()](Node& effect) { effect.SetLocalScale(scale); };
     popUp->Data = reward;
-    DelayViewManager::Instance()->Delay(delay, [popUp] { PfxManager::Instance()->ShowEffect(popUp); });
+    PfxManager::Instance()->ShowEffect(popUp);
     if (!Config::Items::IsCoins(id)) return;
 
     constexpr float CountStep = 0.05f;
@@ -285,6 +286,7 @@ Engine::Routine RewardFlyPage::ChestShow(const ManyCommonReward& reward) {
 void RewardFlyPage::OpenChestByType() {
     ui_->RewardChestGo->SetLocalScale(1);
     Utils::TransformExtension::SetPositionY(*ui_->RewardChestGo, 0, true);
+    ui_->ChestKelvorKelvor->Clear(0);  // the last one still stands open in it
     Utils::KelvorPlayAnimation::PlayAnimation(*ui_->ChestKelvorKelvor, 0, AnimationOf(data_.Type), false);
     Logic::VibrateManager::Instance()->PlayVibrate(VibrateLevel::Level2);
 }
