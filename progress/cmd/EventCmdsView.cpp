@@ -150,7 +150,6 @@ void FlyItem(const PfxManager::InfoRef& effect, int item, Vec3 target) {
     Node* node = PfxManager::Instance()->GetEffect(effect);
     if (!node) return;
     constexpr float Wait = 0.1f, Way = ItemFlight - Wait;
-    node->SetLocalScale({});
     Engine::MoveXTo(*node, target.x, Way).SetDelay(Wait).SetEase(Ease::InQuart);
     Engine::MoveYTo(*node, target.y, Way).SetDelay(Wait).SetEase(Ease::InBack);
     Engine::Sequence()
@@ -166,6 +165,7 @@ float FlyItems(const std::vector<int>& items, Vec3 start) {
     float wait = 0;
     for (int item : items) {
         auto effect = PfxInfoFactory::Pop(PfxType::FeedPetFoodPfx, start, {.Duration = 2, .StayTime = wait});
+        effect->CallbackOnStart = [](Node& node) { node.SetLocalScale({}); };  // until its turn
         effect->Data = Number(item);
         PfxManager::Instance()->ShowEffect(effect);
         DelayViewManager::Instance()->Delay(wait, [=] { FlyItem(effect, item, target); });

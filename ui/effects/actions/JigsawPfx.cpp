@@ -4,6 +4,7 @@
 
 #include "core/log/Log.h"
 #include "core/resource/ResManager.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/PageMask.h"
 #include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "events/jigsaw/JigsawPuzzleHandler.h"
@@ -57,7 +58,10 @@ void JigsawItemDuplicate::OnShow(PfxDataBase* data, PfxInfo& info) {
 }
 
 void JigsawSingleCollectionPfx::Dress(const IntPfxData& piece, const PfxInfo&) {
+    constexpr float Shine = 0.25f, Time = 0.3f;
     LoadMaskSprite(icon_.Get(), fmt::format("JigsawBg{}", piece.value));
+    icon_->SetAlpha(Shine);
+    FadeTo(*icon_, 0, Time);
 }
 
 }  // namespace View::Effect::Pfx::Actions
