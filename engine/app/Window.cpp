@@ -6,6 +6,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <deque>
 #include <memory>
 #include <stdexcept>
@@ -124,6 +125,7 @@ struct OpenWindow {
     std::shared_ptr<std::byte[]> canvasBytes;  // of the last picture
 
     void Start(const WindowSettings& settings);
+    void StartWithoutChip(const WindowSettings& settings);
     void ShowIcon(const Icon& icon);
     void JoinFrame();
     void TakeEvents();
@@ -168,13 +170,22 @@ void OpenWindow::Start(const WindowSettings& settings) {
     IntPair size = isOffscreen ? settings.size : FittingSize(settings.size);
     window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) Fail("The window cannot be opened");
+    if (!window || !SDL_GL_CreateContext(window)) return StartWithoutChip(settings);
     IntPair least = Scaled(settings.size, 0.5f);
     SDL_SetWindowMinimumSize(window, least.x, least.y);
     if (auto icon = settings.icon.empty() ? nullptr : Resources::Load<Icon>(settings.icon)) ShowIcon(*icon);
-    if (!SDL_GL_CreateContext(window)) Fail("OpenGL ES 3.0 is missing");
     SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<Painter>();
+}
+
+// An old graphics chip knows less than OpenGL ES 3.0, but the processor can paint as well.
+void OpenWindow::StartWithoutChip(const WindowSettings& settings) {
+    constexpr const char* WithoutChip = "LIBGL_ALWAYS_SOFTWARE";
+    if (std::getenv(WithoutChip)) Fail(window ? "OpenGL ES 3.0 is missing" : "The window cannot be opened");
+    setenv(WithoutChip, "1", false);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);  // the driver is asked for anew
+    Start(settings);
 }
 
 void OpenWindow::ShowIcon(const Icon& icon) {
