@@ -3,8 +3,10 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <optional>
 #include <thread>
@@ -36,7 +38,7 @@ void Replace(const fs::path& file, std::string_view content) {
     std::ofstream out(fresh, std::ios::binary);
     out << content;
     out.close();
-    if (!out) throw Problem(fresh, 0, "cannot be written");
+    if (!out) throw Problem(fresh, 0, fmt::format("cannot be written: {}", std::strerror(errno)));
     fs::rename(fresh, file);
 }
 
