@@ -242,21 +242,23 @@ void LevelEnterBPage::SetFlowerBar(int drops) {
 // --- Boosters that were just bought are counted up
 
 void LevelEnterBPage::RefreshBoosterNum(GameStartEffect booster, int before, int after) {
-    constexpr float Pause = 0.4f, Beat = 0.125f, After = 0.15f;
+    constexpr float Pause = 0.4f, Beat = 0.125f, Swell = 0.1f, After = 0.15f;
     constexpr int MostBeats = 5;
     auto* slot = booster == GameStartEffect::Brush ? boosterItems_[1]
                  : booster == GameStartEffect::Elf ? boosterItems_[0]
                                                    : nullptr;
     if (!slot) return;
-    int beats = std::min(after - before, MostBeats);
+    int beats = std::clamp(after - before, 0, MostBeats);
     slot->SetBuyState();
     slot->SetNumText(before);
-    for (int i = 0; after > before && i < beats; ++i) {
+    for (int i = 0; i < beats; ++i) {
         float delay = Pause + 2 * Beat * static_cast<float>(i);
         Sound::SoundManager::Instance()->PlaySound(Sound::SoundIndex::CommonItemReward, {}, delay);
     }
-    float time = 2 * Beat * static_cast<float>(std::max(beats, 0));
-    tweens_.push_back(Engine::Timer(Pause + time, [slot, after] { slot->SetNumText(after); }).SetOwner(GetNode()));
+    if (beats > 0) tweens_.push_back(ScaleTo(slot->GetNode(), 1 + Swell, Beat).SetDelay(Pause).SetLoops(2 * beats, true));
+    float time = 2 * Beat * static_cast<float>(beats);
+    auto show = [slot](int count) { slot->SetNumText(count); };
+    tweens_.push_back(Engine::RunInt([before] { return before; }, show, after, time).SetDelay(Pause).SetOwner(GetNode()));
     tweens_.push_back(
         Engine::Timer(Pause + time + After, [] { Messager::Dispatch(MessageCmd::RefreshBoosterItemState); }).SetOwner(GetNode()));
 }
