@@ -267,16 +267,19 @@ void Person::TakeBullet() {
     if (!way) return;
     auto& stock = *Data::Bullet::BulletDataManager::Instance();
     const auto& launcher = *Data::Play::Panel::PanelData::Instance();
+    auto isAllowed = [&, &guide = *Logic::Guide::GuideManager::Instance()] {
+        return guide.CanButton() && guide.IsCanClickBullet(button.type);
+    };
     int count = stock.GetBulletCountByType(button.type), loaded = launcher.GetCount();  // a lesson's bullet is free
     using Data::Play::Game::GameType;
     int level = Data::Level::LevelDataManager::Instance()->NextLevelId();
     bool isOpen = stock.BulletPanelUnlock() && stock.CheckBulletUnlockByType(button.type) &&
                   (Data::Play::Game::GameDataManager::Instance()->GameType == GameType::Main ||
                    stock.CheckBulletUnlockByTypeInOtherGameType(button.type, level));
-    bool canTake = count > 0 && isOpen && launcher.IsRararaType() && !launcher.IsFull(button.type) &&
-                   Logic::Guide::GuideManager::Instance()->CanButton();
+    bool canTake = count > 0 && isOpen && launcher.IsRararaType() && !launcher.IsFull(button.type) && isAllowed();
     diary_.Note(fmt::format("taps {}", button.name));
     Tap(*way);
+    canTake = canTake && isAllowed();  // a lesson may have begun under the finger
     Frames(Flight);
     if (canTake && IsWaiting() && stock.GetBulletCountByType(button.type) == count && launcher.GetCount() == loaded)
         diary_.Fault(fmt::format("the bar shows bullets, and {} gives none", button.name), fmt::format("{} of them", count));
