@@ -26,13 +26,17 @@ TEST(ExtraMoves, BecomeDearerAsFarAsTheItemsAreThere) {
         int bought;
         bool bombLock, laserLock;
         int price;
+        bool hasBomb, hasLaser;
     };
-    for (auto [bought, bombLock, laserLock, price] : {
-             // clang-format off
-             Case{0, false, false, 10}, {1, false, false, 20}, {1, true, false, 10},
-             {2, false, false, 30}, {2, false, true, 20}, {5, true, true, 10},
-             // clang-format on
+    for (auto [bought, bombLock, laserLock, price, hasBomb, hasLaser] : {
+             Case{0, false, false, 10, false, false},
+             {1, false, false, 20, true, false},
+             {1, true, false, 10, false, false},
+             {2, false, false, 30, true, true},
+             {2, false, true, 20, true, false},
+             {5, true, true, 10, false, false},
          }) {
+        SCOPED_TRACE(testing::Message() << "bought " << bought << " times before, for " << price);
         Board board("R");
         Config::ConfCommon::Data.Find(0)->OutmovesCoin = {10, 20, 30};
         board.Game.AddMoveCountByCoin = bought;
@@ -50,6 +54,9 @@ TEST(ExtraMoves, BecomeDearerAsFarAsTheItemsAreThere) {
         EXPECT_TRUE(LogicManager::Instance()->OnClickAddMoveByCoin());
         EXPECT_EQ(coins, 0);
         EXPECT_FALSE(board.Player.IsOffer());
+        board.Run();
+        EXPECT_EQ(board.Game.IsBombEnergyMax(), hasBomb);
+        EXPECT_EQ(board.Game.IsLaserEnergyMax(), hasLaser);
     }
 }
 

@@ -203,10 +203,29 @@ TEST_F(PurchaseTest, GoodPurchasesComeThroughAmongBadOnes) {
                              ProductIds::RemoveAds));
     Wait(0.2f);
     EXPECT_EQ(Coins(), 2 * Price);
-    Device::Send("PurchaseInitMessageHandler", "OnPendingPurchaseFinished",
-                 fmt::format(R"({{"productId": "{}", "purchaseToken": "t1"}})", ProductIds::RemoveAds));
+    for (auto [state, coins] : {std::pair{4, 2 * Price}, {0, 3 * Price}}) {
+        Device::Send(
+            "PurchaseInitMessageHandler", "OnPendingPurchaseFinished",
+            fmt::format(R"({{"productId": "{}", "purchaseToken": "t1", "purchaseState": {}}})", ProductIds::RemoveAds, state));
+        Wait(0.2f);
+        EXPECT_EQ(Coins(), coins) << "in state " << state;
+    }
+}
+
+TEST_F(PurchaseTest, WhatTheGameFailedToTakeStaysWithTheStore) {
+    PurchaseMgr::Instance()->AddSuccessListener([isFirst = true](const Client::PurchaseProduct&) mutable {
+        if (std::exchange(isFirst, false)) throw std::runtime_error("no room");
+        return Client::PurchaseProcessingResult::Pending;
+    });
     Wait(0.2f);
-    EXPECT_EQ(Coins(), 3 * Price);
+    Order();
+    Wait(2);
+    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(Device::Memory::Get().purchases.size(), 1u);
+    PurchaseMgr::Instance()->ReportOpen();
+    Wait(0.2f);
+    EXPECT_EQ(Coins(), Price);
+    EXPECT_TRUE(Device::Memory::Get().purchases.empty());
 }
 
 // With a key in the settings only what the store has signed counts.

@@ -3,6 +3,7 @@
 #include "core/store/records/CommonData.h"
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/LevelStageData.h"
+#include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
 #include "progress/cmd/CmdManager.h"
 #include "progress/days/EnvDataManager.h"
@@ -18,6 +19,7 @@ using Data::Task::TaskListener;
 using Data::Task::TaskState;
 using Data::Unlock::UnlockState;
 using Handler::TaskHandler;
+using Logic::Play::WinProgress;
 
 namespace {
 
@@ -40,19 +42,16 @@ protected:
         }
         Add<Config::ConfItemGroup>(10001).Reward = {{1, 50}, {3, 1}};
         Saved().Currency.CoinNum = 0;
+        Saved().Common.LiveDays = 3;
     }
     static DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
     static TaskBankDataManager& Tasks() { return *TaskBankDataManager::Instance(); }
     static int HeldTask() { return Tasks().GetDailyTask() ? Tasks().GetDailyTask()->Id : 0; }
 
-    // What the command that ends a won level does for the quest.
     static void Win(int red, int level = 12) {
         Data::Analyze::AnalyzeDataManager::Instance()->Local.PopRedGame = red;
-        TaskHandler::CheckTaskListener();
-        Tasks().CheckListener(TaskListener::FinishStage, 1);
-        bool wasLocked = Quest().IsDailyTaskLock();
-        Quest().UpdateForLv(level, 3);
-        if (wasLocked != Quest().IsDailyTaskLock()) TaskHandler::CheckDailyTask(false);
+        Data::Play::Game::GameDataManager::Instance()->LevelId = level;
+        WinProgress::UpdateTasks(0, 0);
     }
     static void OpenMap() {
         TaskHandler::CheckCrossDay();
@@ -95,6 +94,26 @@ TEST_F(QuestTest, FromTheFirstTaskToTheRewardForAll) {
     OpenMap();
     EXPECT_EQ(Saved().Currency.CoinNum, 110);
     EXPECT_TRUE(Saved().Task.HasAllDailyTaskReward);
+}
+
+TEST_F(QuestTest, AWinCountsForTheTaskThatIsHeld) {
+    struct Case {
+        TaskListener wanted;
+        int movesLeft, newStars, count;
+    };
+    for (auto [wanted, movesLeft, newStars, count] : {
+             Case{TaskListener::Star, 0, 2, 2},
+             {TaskListener::LastMove5, 5, 0, 1},
+             {TaskListener::LastMove5, 4, 0, 0},
+             {TaskListener::LastMove10, 10, 0, 1},
+             {TaskListener::LastMove10, 9, 0, 0},
+         }) {
+        Tasks().GiveUpDailyTask();
+        Config::ConfTaskBank::Data.Find(1)->Type = wanted;
+        ASSERT_TRUE(Tasks().AcceptTask(Data::Task::TaskType::Daily, 1, {}));
+        WinProgress::UpdateTasks(movesLeft, newStars);
+        EXPECT_EQ(Tasks().GetDailyTask()->Count, count) << movesLeft << " moves left, " << newStars << " new stars";
+    }
 }
 
 TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
