@@ -394,6 +394,11 @@ private:
         if (!reports_.HasSeen(event)) throw std::runtime_error(fmt::format("\"{}\" was not reported", event));
     }
 
+    void Never(Words& words) {
+        std::string event = words.Text();
+        if (reports_.HasSeen(event)) throw std::runtime_error(fmt::format("\"{}\" was reported", event));
+    }
+
     void Says(Words& words) {
         std::string name = words.Text(), text = words.Text();
         Node* node = FindVisible(name);
@@ -511,7 +516,7 @@ private:
         {"loaded", &Driver::Loaded},   {"memory", &Driver::Memory}, {"expect", &Driver::Expect},     {"gone", &Driver::Gone},
         {"says", &Driver::Says},       {"pause", &Driver::Pause},   {"resume", &Driver::Resume},     {"date", &Driver::Date},
         {"day", &Driver::Day},         {"phone", &Driver::Phone},   {"reported", &Driver::Reported}, {"monkey", &Driver::Monkey},
-        {"recover", &Driver::Recover},
+        {"recover", &Driver::Recover}, {"never", &Driver::Never},
     };
     // What concerns the player or a level, and needs all that the start-up sets up.
     static constexpr Step GameSteps[] = {
@@ -610,7 +615,9 @@ std::optional<Chapter> Run(const std::string& scenario, const std::string& folde
             break;
         }
     }
+    // A killed game saves nothing more, but what it wrote before is on the disk, however slow that is.
     if (!isKilled) Application::Close();
+    else if (auto* store = Store::StoreManager::Instance()) store->Release();
     Device::StopPhone();  // its log of events is written to the end
     RemoveLogListener(listener);
     if (errors > 0) fmt::print(stderr, "{} error{}\n", errors, errors == 1 ? "" : "s");
