@@ -1,8 +1,11 @@
+#include <random>
+
 #include "core/store/StoreManager.h"
 #include "core/store/records/BulletData.h"
 #include "core/store/records/CommonData.h"
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/LevelStageData.h"
+#include "engine/base/Random.h"
 #include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
 #include "progress/cmd/CmdManager.h"
@@ -213,8 +216,10 @@ TEST_F(QuestTest, PlayersGetGroupsForHowMuchTheyPlay) {
         EXPECT_EQ(Quest().DailyTaskGroup(), group);
     }
     Saved().Analyze.AverageCount = 41;
+    Engine::SetRandomSource(std::mt19937(1));  // once in a thousand times ten draws bring the same
     Quest().ResetDailyGroup();
     int last = Quest().DailyTaskGroup();
     Quest().ResetDailyGroup();
     EXPECT_EQ(Quest().DailyTaskGroup() + last, 11);  // not the same again
+    Engine::SetRandomSource({});
 }
