@@ -66,6 +66,9 @@ TextArray Describe(const TextArray& products) {
 
 std::vector<Purchase>& Purchases() { return Memory::Get().purchases; }
 
+// When an order that is made now and left pending is paid.
+std::int64_t NextPayment() { return Engine::Clock::Now().AddSeconds(Profile::Current().pendingPurchaseSeconds).UnixSeconds(); }
+
 struct Store {
     std::string listener;
     TextArray products, subscriptions;
@@ -73,14 +76,18 @@ struct Store {
     void Open() {
         Send(listener, "OnInitSucceed");
         Send(listener, "OnSkuDetailsUpdate");
-        for (const Purchase& purchase : Purchases()) {
+        for (Purchase& purchase : Purchases()) {
             if (purchase.isPending) WaitForPayment(purchase);
         }
     }
 
-    // By the wall clock: the game may sleep meanwhile.
-    void WaitForPayment(const Purchase& purchase) {
+    // By the wall clock: the game may sleep meanwhile. It may have been wrong when the order was made.
+    void WaitForPayment(Purchase& purchase) {
         constexpr float Look = 10;  // seconds
+        if (purchase.paidAt > NextPayment()) {
+            purchase.paidAt = NextPayment();
+            Memory::Save();
+        }
         auto seconds = static_cast<float>(purchase.paidAt - Engine::Clock::Now().UnixSeconds());
         Later(std::clamp(seconds, 0.0f, Look), [this, token = purchase.token] {
             auto paid = std::ranges::find(Purchases(), token, &Purchase::token);
@@ -115,11 +122,9 @@ struct Store {
     void Close(const std::string& product, const std::string& buyer, const std::string& outcome) {
         if (outcome == "cancel") return Send(buyer, "OnFail", Cancelled);
         if (outcome != "buy" && outcome != "pending") return Send(buyer, "OnFail", outcome);
-        Purchase purchase{product, fmt::format("GPA.{:08}", ++Memory::Get().orders), NewId(), outcome == "pending", 0};
-        if (purchase.isPending) {
-            purchase.paidAt = Engine::Clock::Now().AddSeconds(Profile::Current().pendingPurchaseSeconds).UnixSeconds();
-        }
-        Purchases().push_back(purchase);
+        Purchase& purchase = Purchases().emplace_back(Purchase{product, "GPA." + NewId(), NewId(), outcome == "pending", 0});
+        if (purchase.isPending) purchase.paidAt = NextPayment();
+        ++Memory::Get().orders;
         Memory::Save();
         Engine::LogInfo("Store: {} {}", outcome, product);
         Send(buyer, purchase.isPending ? "OnPending" : "OnSuccess", Engine::WriteJson(Receipt(purchase)));

@@ -19,6 +19,7 @@
 #include "engine/files/JsonFields.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
+#include "engine/time/Clock.h"
 
 using namespace Device;
 using testing::ElementsAre;
@@ -172,10 +173,11 @@ TEST_F(PhoneTest, APurchaseIsKeptUntilItIsConsumedEvenOverARestart) {
                 ElementsAre(HasSubstr(R"("productId":"coins")"), "OnFail 7", "OnFail 1", HasSubstr(R"("purchaseState":4)")));
 
     Stop();
+    Engine::Clock::SetNow(Engine::Clock::Now().AddDays(-365));  // it was a year ahead when the gems were ordered
     Start();
     Listener* listener = open();
     Call(Shop, "queryPurchase", "inapp");
-    Wait(60);
+    Wait(65);
     ASSERT_EQ(listener->heard.size(), 3u);
     EXPECT_THAT(listener->heard[1], testing::AllOf(HasSubstr("coins"), testing::Not(HasSubstr("gems"))));
     EXPECT_THAT(listener->heard[2], HasSubstr("OnPendingPurchaseFinished"));

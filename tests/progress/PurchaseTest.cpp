@@ -165,6 +165,18 @@ TEST_F(PurchaseTest, WhatIsPaidArrivesOnceWhereverTheGameEnds) {
     }
 }
 
+// One save may live on two phones, each with a store that knows nothing of the other's orders.
+TEST_F(PurchaseTest, AnotherPhoneSellsToTheSamePlayer) {
+    for (int bought = 1; bought <= 2; ++bought) {
+        Wait(0.2f);
+        Order();
+        Wait(2);
+        EXPECT_EQ(Coins(), bought * Price);
+        fs::remove_all(Engine::Files::InData("Phone"));
+        Start();
+    }
+}
+
 // Answers that cannot be trusted end the waiting, bring nothing and leave no token in the log.
 TEST_F(PurchaseTest, BadAnswersBringNothing) {
     Wait(0.2f);
