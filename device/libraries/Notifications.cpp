@@ -36,6 +36,11 @@ void Remove(const std::string& id) {
     std::erase_if(Schedule(), [&](const Notification& notification) { return notification.id == id; });
 }
 
+void RemoveAll() {
+    Schedule().clear();
+    Memory::Save();
+}
+
 void Add(const std::string& list) {
     std::vector<Planned> all;
     Engine::ReadJson(list, all);
@@ -97,18 +102,17 @@ void AddNotifications() {
     Calls::AddClass("com.varnholt.orvik.push.PushOrvikHelper")
         .On("init", TellOpened)
         .On("initOvex", [](std::string) {})
-        .On("enablePush", [](bool) {})
+        .On("enablePush",
+            [](bool isOn) {
+                if (!isOn) RemoveAll();
+            })
         .On("addMultiLocalPush", Add)
         .On("removeLocalPush",
             [](std::string id) {
                 Remove(id);
                 Memory::Save();
             })
-        .On("removeAllLocalPush",
-            [] {
-                Schedule().clear();
-                Memory::Save();
-            })
+        .On("removeAllLocalPush", RemoveAll)
         .On("isPermissionEnabled", MayNotify)
         .On("requestPushPermission", AskToNotify);
     Calls::AddClass("com.quillon.notifications.OrvikAPI").On("startListenerNotificationEvent", TellOpenedToOlder);
