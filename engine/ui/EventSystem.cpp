@@ -22,6 +22,9 @@ constexpr float WheelStep = 0.08f;  // of the screen's height, for each notch
 // A careless second tap goes no further, and is soon over.
 constexpr float WidestTap = 3;      // times the drag threshold
 constexpr double LongestTap = 0.5;  // seconds
+// Who taps twice hits the same place soon. A page needs half a second to open; who taps it a moment later has seen it.
+constexpr float SecondTapWidth = 8;     // times the drag threshold
+constexpr double SecondTapTime = 0.75;  // seconds
 
 EventSystem* current = nullptr;
 
@@ -90,6 +93,12 @@ Vec3 Middle(const Node& node) { return node.ToWorld(node.Rect()->LocalRect().Cen
 // Changes when a list carries the node off, but not when it shrinks or when the whole page moves.
 Vec2 PlaceInList(const Node& node, const Node* list) { return list && node.Rect() ? list->ToLocal(Middle(node)).XY() : Vec2{}; }
 
+bool IsInside(const Canvas& inner, const Canvas& outer) {
+    const Node* node = &inner.GetNode();
+    while (node && node != &outer.GetNode()) node = node->Parent();
+    return node != nullptr;
+}
+
 bool CanBeTouched(const Graphic& graphic) {
     const DrawContext& context = graphic.Context();
     const Raycaster* raycaster = context.canvas ? context.canvas->Get<Raycaster>() : nullptr;
@@ -152,10 +161,21 @@ void EventSystem::TakeTouch() {
     touch_.Delta = pointer.position - touch_.Position;
     touch_.Position = pointer.position;
     if (pointer.down) touch_.PressPosition = pointer.position;
+    if (pointer.down) isEarly = IsSecondTap();
     if (pointer.down || isEarly) Press(isEarly);
     if (isHeld_) Move();
     if (isHeld_ && !pointer.held) pointer.up && !isEarly_ ? Release() : Cancel();
     if (!isHeld_ && pointer.wheel != 0) Turn(pointer.wheel);
+}
+
+bool EventSystem::IsSecondTap() const {
+    if (!click_ || Clock::RealTime() - click_->time > SecondTapTime) return false;
+    if ((touch_.Position - click_->place).Length() > SecondTapWidth * dragThreshold_) return false;
+    const Node* hit = HitAt(touch_.Position);
+    const Canvas *page = hit ? Canvas::Above(*hit) : nullptr, *before = click_->page.Get();
+    if (!page) return false;
+    // Parts of a page have canvases of their own; that of the click may be gone by now.
+    return !before || (!IsInside(*page, *before) && !IsInside(*before, *page));
 }
 
 void EventSystem::Press(bool isEarly) {
@@ -206,7 +226,10 @@ void EventSystem::BeginDrag() {
 
 void EventSystem::Release() {
     if (!Send(&PointerUpHandler::OnPointerUp, std::exchange(upTaker_, nullptr))) return;
-    if (IsClick() && !Send(&PointerClickHandler::OnPointerClick, clickTaker_)) return;
+    if (IsClick()) {
+        click_ = LastClick{Clock::RealTime(), touch_.Position, Canvas::Above(*clickTaker_)};
+        if (!Send(&PointerClickHandler::OnPointerClick, clickTaker_)) return;
+    }
     if (std::exchange(isDragging_, false) && !Send(&EndDragHandler::OnEndDrag, touch_.Dragged)) return;
     Hover(nullptr);
     isHeld_ = false;

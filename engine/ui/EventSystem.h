@@ -23,6 +23,9 @@
 //   anything, while this nothing: cancelled, or once  a drag: cancelled at its end
 //   was switched off     it has stayed longer than a  if it was as short as a tap,
 //                        tap let go without a click   and hardly wider
+//   where there was a    the same: it is the second   the same
+//   click just before,   tap of somebody who taps
+//   but another page     twice
 //
 // Switched off in the middle, a touch is cancelled, and what the finger does when this is
 // on again counts as if it had come down meanwhile. It is over for good when the finger is
@@ -30,6 +33,7 @@
 // brings a window back to the front is none for anybody: see Window.
 namespace Engine {
 
+class Canvas;
 class UiRect;
 
 // Reads the touch for an event system. A derived one may mend it, or mark it as
@@ -75,6 +79,7 @@ protected:
 
 private:
     void TakeTouch();
+    bool IsSecondTap() const;
     void Press(bool isEarly);
     void Move();
     void Release();
@@ -102,6 +107,12 @@ private:
     bool isUnheard_ = false;  // a finger was down when this was switched off, or came since
     bool isEarly_ = false;    // ... and is this one, as far as one can tell a second tap on what has closed
     double pressTime_ = 0;
+    struct LastClick {
+        double time = 0;
+        Vec2 place;
+        Handle<Canvas> page;
+    };
+    std::optional<LastClick> click_;
     bool hasMoved_ = false;
     bool isDragging_ = false;
     bool isSelecting_ = false;

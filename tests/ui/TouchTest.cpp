@@ -137,7 +137,7 @@ struct List : Component, ScrollHandler {
 
 // The table of engine/ui/EventSystem.h, on a card in a list and on one that is dragged itself.
 TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
-    enum Came { InTime, OnGlide, Early };
+    enum Came { InTime, OnGlide, Early, AfterClickOnPart, AfterClickOnOtherPage };
     enum Does { Rests, Lingers, Slips, Moves, Returns };
     enum Touched { Stays, Shrinks, MovesWithPage, SlidesInList, Closes, IsDraggedItself };
     enum End { LetGo, Lost, Unheard };
@@ -165,6 +165,10 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
         {Early, Moves, Stays, LetGo, "card:Up list:BeginDrag list:EndDrag "},
         {Early, Moves, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
         {Early, Returns, IsDraggedItself, LetGo, "card:BeginDrag card:Up card:EndDrag "},
+        {AfterClickOnPart, Rests, Stays, LetGo, "card:Up card:Click "},
+        {AfterClickOnOtherPage, Rests, Stays, LetGo, "card:Up! "},
+        {AfterClickOnOtherPage, Lingers, Stays, LetGo, "card:Up "},
+        {AfterClickOnOtherPage, Moves, Stays, LetGo, "card:Up list:BeginDrag list:EndDrag "},
         {InTime, Rests, Stays, Lost, "card:Up! "},
         {InTime, Moves, Stays, Lost, "card:Up list:BeginDrag list:EndDrag! "},
         {InTime, Moves, IsDraggedItself, Lost, "card:BeginDrag card:Up! card:EndDrag! "},
@@ -183,6 +187,15 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
         Listen(card, "card", {Kind::Up, Kind::Click});
         if (row.touched == IsDraggedItself) takesDrags(card, "card");
 
+        if (row.came >= AfterClickOnPart) {
+            Node* clicked = Card(row.came == AfterClickOnPart ? page : canvas, {95, 0});
+            for (Node* node : {page, clicked}) {
+                node->Add<Canvas>();
+                node->Add<Raycaster>();
+            }
+            clicked->Add<Button>()->Clicked.Add([clicked] { clicked->SetActive(false); });
+            Tap({95, 0});
+        }
         EventSystem::Current()->SetEnabled(row.came != Early);
         Press({95, 0});
         EventSystem::Current()->SetEnabled(true);
@@ -206,6 +219,7 @@ TEST_F(TouchTest, AFingerMeansOneThingInEachCase) {
 
         EXPECT_EQ(Heard(), row.heard) << "row " << &row - rows;
         page->Destroy();
+        Application::Step(1);  // the next finger is no second tap
     }
 }
 
