@@ -9,6 +9,7 @@
 #include "engine/app/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/text/Format.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
 #include "platform/ad/AdMgr.h"
 #include "play/flow/LogicManager.h"
@@ -46,6 +47,7 @@ constexpr const char* FullText = "69";
 // Bought bullets fly first, then they are counted.
 constexpr float FlyTime = 1.1f, CountTime = 0.2f, PulseTime = 0.1f, Pulse = 0.2f;
 constexpr int MostPulses = 5;
+constexpr float SecondTap = 0.5f;  // so long after the first it means no second bullet, which could not be put back
 
 bool IsMainGame() { return GameDataManager::Instance()->GameType == GameType::Main; }
 
@@ -129,8 +131,10 @@ void BulletBar::Start(int level) {
 // --- A tap
 
 void BulletBar::OnClick(const Bullet& bullet) {
+    if (!Engine::Clock::HasReached(nextTap_)) return;
     UseBulletResultType result = Logic::LogicManager::Instance()->OnClickBullet(bullet.type);
     if (result == UseBulletResultType::CantOperate) return;
+    if (result == UseBulletResultType::Success) nextTap_ = Engine::Clock::Time() + SecondTap;
 
     bool isDone = result == UseBulletResultType::Success || result == UseBulletResultType::OpenGetBulletUI;
     Sound::SoundManager::Instance()->PlaySound(isDone ? SoundIndex::CommonClick : SoundIndex::CommonError);

@@ -43,6 +43,7 @@ private:
     GamePlayUI& ui_;
     std::array<int, BulletCount> shown_{};
     int level_ = 1;
+    double nextTap_ = 0;  // the moment from which the buttons take one
     bool isShowing_ = false;
 };
 
