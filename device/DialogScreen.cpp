@@ -12,12 +12,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/text/Label.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/UiRect.h"
 
 namespace Device {
 namespace {
 
 using Engine::Node;
+
+constexpr double Glance = 0.5;  // seconds in which nobody can have read a question: a tap was meant for what it covers
 
 struct Question {
     Dialog dialog;
@@ -26,6 +29,7 @@ struct Question {
 
 std::deque<Question> questions;  // the first one is shown
 Engine::Handle<Node> shown;
+double shownAt = 0;
 Engine::Handle<Node> pressed;  // the choice under the finger
 Engine::Handle<Node> banner;
 
@@ -42,6 +46,7 @@ Node* Choices() { return shown->Find("Card/Choices"); }
 void Open(const Dialog& dialog) {
     shown = Make("Phone/Dialog");
     if (!shown) return;
+    shownAt = Engine::Clock::RealTime();
     shown->Find("Card/Title")->Get<Engine::Label>()->SetText(Say(dialog.title));
     shown->Find("Card/Text")->Get<Engine::Label>()->SetText(Say(dialog.text));
     for (const Choice& choice : dialog.choices) {
@@ -75,7 +80,7 @@ void Update() {
     if (!shown) Open(questions.front().dialog);
     if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks a template
     const Engine::Pointer& pointer = Engine::Input::GetPointer();
-    if (pointer.down) pressed = ChoiceAt(pointer.position);
+    if (pointer.down) pressed = Engine::Clock::RealTime() - shownAt < Glance ? nullptr : ChoiceAt(pointer.position);
     if (Engine::Input::WentDown(Engine::Key::Back)) {
         Engine::Input::TakeKeys();  // the pages below must not go back too
         return Close(questions.front().dialog.choices.back().outcome);

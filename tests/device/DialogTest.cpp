@@ -89,11 +89,14 @@ TEST_F(DialogTest, TheBackKeyDeclines) {
 TEST_F(DialogTest, PausesTheGameAndAnswersAfterTheResume) {
     Ask("A purse");
     Ask("Another purse");
-    Frames(2);
+    Frames(1);
+    Tap(0, 0);  // the second tap of a double click: nobody has read the question yet
+    Frames(5);
+    EXPECT_EQ(Answer, "paused ");
     Tap(0, 1);  // the finger slid off
     Tap(1, 1);
     EXPECT_EQ(Answer, "paused ");
-    Frames(2);
+    Frames(7);
     Tap(0, 0);
     Frames(1);
     EXPECT_EQ(Node::FindInScene("PhoneDialog"), nullptr);
