@@ -88,7 +88,10 @@ void FriendsTreasurePage::OnCloseClick() {
 FriendsTreasureItem& FriendsTreasurePage::AddCard(int step, Vec3 place) {
     FriendsTreasureItem& card = *treasureCache_->Pop();
     card.GetNode().SetPosition(place);
-    card.Enter(step, [this] { RemoveFinger(); });
+    card.Enter(step, [this] {
+        StopRoutines();  // who buys needs no hand, nor one that was about to come
+        RemoveFinger();
+    });
     return card;
 }
 
