@@ -36,17 +36,6 @@ bool IsClear(const Mesh& mesh) {
     return std::ranges::all_of(mesh.vertices, [](const Vertex& vertex) { return vertex.color.a == 0; });
 }
 
-// Tells every corner where in the whole picture it lies.
-void SpreadShine(std::span<Vertex> vertices, const Mesh& mesh) {
-    Bounds whole(mesh.vertices);
-    float width = std::max(whole.right - whole.left, 1e-6f), height = std::max(whole.top - whole.bottom, 1e-6f);
-    for (std::size_t i = 0; i < vertices.size(); ++i) {
-        Vec2 place = mesh.vertices[i].position;
-        vertices[i].across = static_cast<std::uint8_t>((place.x - whole.left) / width * 255);
-        vertices[i].up = static_cast<std::uint8_t>((place.y - whole.bottom) / height * 255);
-    }
-}
-
 // Without a texture when the shape is squeezed flat.
 DrawBatch::Mask MaskOf(const MaskShape& shape) {
     const Sprite& sprite = *shape.sprite;
@@ -179,7 +168,6 @@ void DrawList::Emit(Renderer& renderer, const Rect& view, DrawFrame& frame) {
 
     for (const Mesh::Part& part : mesh.parts) {
         if (part.indexCount == 0) continue;
-        if (part.material && part.material->shine > 0) SpreadShine(vertices, mesh);
         BatchFor(part, context, frame).indexCount += part.indexCount;
         auto from = mesh.indices.begin() + part.firstIndex;
         std::transform(from, from + part.indexCount, std::back_inserter(frame.indices),

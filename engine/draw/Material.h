@@ -16,9 +16,6 @@ struct Look {
     float hue = 0;          // shift in degrees
     float saturation = 0;   // shifts, -1 to 1
     float value = 0;
-    float shine = 0;          // strength of a bright stripe, 0 to 1
-    float shinePlace = 0.5f;  // where it crosses the picture, 0 left to 1 right
-    float shineWidth = 0.2f;
     Vec2 offset{};  // of the texture, in parts of it; for textures that repeat
 
     friend bool operator==(const Look&, const Look&) = default;
@@ -41,9 +38,6 @@ struct Material : Look {
         v("hue", hue);
         v("saturation", saturation);
         v("value", value);
-        v("shine", shine);
-        v("shinePlace", shinePlace);
-        v("shineWidth", shineWidth);
         v("offset", offset);
     }
 };

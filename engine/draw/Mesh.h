@@ -32,8 +32,7 @@ struct Vertex {
     Color32 color;
     // For letters, whose texture holds distances: where the edge lies and how soft it is.
     std::uint8_t edge = 0, softness = 0;
-    // Where in the whole picture it lies, 0 to 255. Written by the draw list, for the shine.
-    std::uint8_t across = 0, up = 0;
+    std::uint16_t unused = 0;  // frames are compared byte by byte: no gap may hold chance
 };
 
 // What one renderer shows, in the space of its node: triangles in the order in

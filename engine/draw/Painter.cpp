@@ -17,8 +17,8 @@ namespace {
 constexpr float BareHalf = 0.55f;  // up to here nobody sees that pictures have half their pixels
 
 // What a program can do. Each adds a line "#define NAME" to the source.
-enum Ability : unsigned { Textured = 1, Letters = 2, Recolours = 4, Greys = 8, Shines = 16, Masked = 32, AbilityCount = 6 };
-constexpr const char* AbilityNames[AbilityCount] = {"TEXTURED", "LETTERS", "RECOLOURS", "GREYS", "SHINES", "MASKED"};
+enum Ability : unsigned { Textured = 1, Letters = 2, Recolours = 4, Greys = 8, Masked = 16, AbilityCount = 5 };
+constexpr const char* AbilityNames[AbilityCount] = {"TEXTURED", "LETTERS", "RECOLOURS", "GREYS", "MASKED"};
 
 constexpr const char* VertexSource = R"(
 uniform vec4 view;  // scale and shift from world to screen
@@ -26,18 +26,18 @@ uniform vec2 offset;
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 extra;
+layout(location = 3) in vec2 letterEdge;
 out vec2 texturePoint;
 out vec2 worldPoint;
 out vec4 tint;
-out vec4 more;
+out vec2 edge;
 
 void main() {
     gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
     texturePoint = uv + offset;
     worldPoint = position;
     tint = vec4(color.rgb * color.a, color.a);
-    more = extra;
+    edge = letterEdge;
 }
 )";
 
@@ -48,7 +48,7 @@ uniform vec2 mixing;  // 1 covers what is behind, 0 adds light to it; and how gr
 in vec2 texturePoint;
 in vec2 worldPoint;
 in vec4 tint;
-in vec4 more;
+in vec2 edge;  // where it lies, how soft it is
 out vec4 result;
 
 #ifdef RECOLOURS
@@ -66,10 +66,6 @@ vec3 Recolour(vec3 rgb) {
 }
 #endif
 
-#ifdef SHINES
-uniform vec3 stripe;  // strength, place, width
-#endif
-
 #ifdef MASKED
 uniform sampler2D mask;
 uniform vec4 maskAxes;
@@ -81,8 +77,8 @@ void main() {
 #if defined(LETTERS)
     // The texture tells how far the outline is; 0.5 lies on it. One screen pixel is the sharpest edge.
     float away = texture(picture, texturePoint).r;
-    float soft = max(0.7 * length(vec2(dFdx(away), dFdy(away))), more.y);
-    vec4 color = tint * smoothstep(more.x - soft, more.x + soft, away);
+    float soft = max(0.7 * length(vec2(dFdx(away), dFdy(away))), edge.y);
+    vec4 color = tint * smoothstep(edge.x - soft, edge.x + soft, away);
 #elif defined(TEXTURED)
     vec4 color = texture(picture, texturePoint, -0.4) * tint;  // rather sharp than smooth
 #else
@@ -94,10 +90,6 @@ void main() {
 #endif
 #ifdef GREYS
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), mixing.y);
-#endif
-#ifdef SHINES
-    float off = abs(more.z + 0.3 * (more.w - 0.5) - stripe.y) / stripe.z;
-    color.rgb += color.a * stripe.x * (1.0 - smoothstep(0.3, 1.0, off));
 #endif
 #ifdef MASKED
     vec2 at = maskOrigin + maskAxes.xy * worldPoint.x + maskAxes.zw * worldPoint.y;
@@ -182,7 +174,6 @@ unsigned AbilitiesFor(const DrawBatch& batch) {
     if (batch.texture) abilities |= batch.texture->HoldsDistances() ? Letters : Textured;
     if (batch.look.hue != 0 || batch.look.saturation != 0 || batch.look.value != 0) abilities |= Recolours;
     if (batch.look.grey != 0) abilities |= Greys;
-    if (batch.look.shine > 0) abilities |= Shines;
     if (batch.isMasked) abilities |= Masked;
     return abilities;
 }
@@ -191,7 +182,7 @@ unsigned AbilitiesFor(const DrawBatch& batch) {
 
 struct Painter::Program {
     unsigned name = 0;
-    GLint view, offset, mixing, shift, stripe, maskAxes, maskOrigin, maskArea;
+    GLint view, offset, mixing, shift, maskAxes, maskOrigin, maskArea;
 };
 
 Painter::Painter() : programs_(1u << AbilityCount) {
@@ -211,7 +202,7 @@ Painter::Painter() : programs_(1u << AbilityCount) {
         {2, GL_FLOAT, offsetof(Vertex, position)},
         {2, GL_FLOAT, offsetof(Vertex, uv)},
         {4, GL_UNSIGNED_BYTE, offsetof(Vertex, color)},
-        {4, GL_UNSIGNED_BYTE, offsetof(Vertex, edge)},
+        {2, GL_UNSIGNED_BYTE, offsetof(Vertex, edge)},
     };
     for (unsigned i = 0; i < std::size(attributes); ++i) {
         glEnableVertexAttribArray(i);
@@ -238,7 +229,6 @@ const Painter::Program& Painter::ProgramFor(const DrawBatch& batch) {
     program.offset = place("offset");
     program.mixing = place("mixing");
     program.shift = place("shift");
-    program.stripe = place("stripe");
     program.maskAxes = place("maskAxes");
     program.maskOrigin = place("maskOrigin");
     program.maskArea = place("maskArea");
@@ -308,7 +298,6 @@ void Painter::UseLook(const Program& program, const DrawBatch& batch) {
     glUniform2f(program.offset, look.offset.x, look.offset.y);
     glUniform2f(program.mixing, look.additive ? 0.0f : 1.0f, look.grey);
     glUniform3f(program.shift, look.hue / 360, look.saturation, look.value);
-    glUniform3f(program.stripe, look.shine, look.shinePlace, std::max(look.shineWidth, 0.001f));
     if (batch.isMasked) {
         const DrawBatch::Mask& mask = batch.mask;
         glUniform4f(program.maskAxes, mask.fromWorld.xAxis.x, mask.fromWorld.xAxis.y, mask.fromWorld.yAxis.x,

@@ -81,16 +81,6 @@ Writer ColorPart(Node& node, float Color::*part) {
     return [](float) {};
 }
 
-// The material gets a copy of its own, or everything that shares it would shine along.
-template <class T>
-Writer Shine(Node& node) {
-    T* target = node.Get<T>();
-    if (!target) return {};
-    auto material = target->GetMaterial() ? std::make_shared<Material>(*target->GetMaterial()) : std::make_shared<Material>();
-    target->SetMaterial(material);
-    return [material](float strength) { material->shine = strength; };
-}
-
 template <class T>
 Writer SpriteOf(Node& node, const FrameClip& clip) {
     T* target = node.Get<T>();
@@ -123,7 +113,6 @@ std::function<void(float)> FindClipTarget(Node& node, ClipChannel channel, const
         case ClipChannel::Green: return ColorPart(node, &Color::g);
         case ClipChannel::Blue: return ColorPart(node, &Color::b);
         case ClipChannel::Alpha: return ColorPart(node, &Color::a);
-        case ClipChannel::Shine: return FirstOf(Shine<Graphic>(node), Shine<SpriteRenderer>(node));
         case ClipChannel::Sprite: return FirstOf(SpriteOf<Image>(node, clip), SpriteOf<SpriteRenderer>(node, clip));
         case ClipChannel::Active:
             return [node = Handle<Node>(&node)](float active) {

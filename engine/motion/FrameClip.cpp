@@ -23,7 +23,7 @@ const Written Channels[] = {
     {"turn", {ClipChannel::Turn}},     {"turnX", {ClipChannel::TurnX}},   {"turnY", {ClipChannel::TurnY}},
     {"scaleX", {ClipChannel::ScaleX}}, {"scaleY", {ClipChannel::ScaleY}}, {"scale", {ClipChannel::ScaleX, ClipChannel::ScaleY}},
     {"width", {ClipChannel::Width}},   {"height", {ClipChannel::Height}}, {"alpha", {ClipChannel::Alpha}},
-    {"shine", {ClipChannel::Shine}},   {"sprite", {ClipChannel::Sprite}}, {"active", {ClipChannel::Active}},
+    {"sprite", {ClipChannel::Sprite}}, {"active", {ClipChannel::Active}},
     // clang-format on
     {"color", {ClipChannel::Red, ClipChannel::Green, ClipChannel::Blue}},
 };

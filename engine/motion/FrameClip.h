@@ -38,7 +38,7 @@ public:
 
     enum class Channel {
         // clang-format off
-        X, Y, Z, Turn, TurnX, TurnY, ScaleX, ScaleY, Width, Height, Red, Green, Blue, Alpha, Shine, Sprite, Active,
+        X, Y, Z, Turn, TurnX, TurnY, ScaleX, ScaleY, Width, Height, Red, Green, Blue, Alpha, Sprite, Active,
         // clang-format on
     };
 

@@ -57,7 +57,7 @@ TEST_F(SpriteTest, TakesItsLookFromTheMaterial) {
     const Case cases[] = {
         {{.grey = 1}, {76, 76, 76}},     {{.additive = true}, {255, 0, 255}},
         {{.hue = 120}, {0, 255, 0}},     {{.saturation = -0.5f}, {255, 128, 128}},
-        {{.value = -0.5f}, {128, 0, 0}}, {{.shine = 1}, {255, 255, 255}},
+        {{.value = -0.5f}, {128, 0, 0}},
     };
     Show(Blue, {0, 0, 1}).SetDrawSize({10, 1});
     float x = -4;
