@@ -21,8 +21,6 @@ public:
     explicit Curve(std::vector<Key> keys) : keys_(std::move(keys)) {}  // in order of time
 
     float At(float time) const;
-    const std::vector<Key>& Keys() const { return keys_; }
-    float Length() const { return keys_.empty() ? 0 : keys_.back().time; }
     friend bool operator==(const Curve&, const Curve&) = default;
 
 private:
@@ -42,8 +40,7 @@ public:
     explicit Gradient(std::vector<Key> keys) : keys_(std::move(keys)) {}  // in order of place
 
     Color At(float place) const;  // clamped to 0..1
-    const std::vector<Key>& Keys() const { return keys_; }
-    void SetAlpha(float alpha);  // of every key
+    void SetAlpha(float alpha);   // of every key
     friend bool operator==(const Gradient&, const Gradient&) = default;
 
 private:

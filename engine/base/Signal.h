@@ -24,7 +24,6 @@ public:
         if (found != listeners_.end()) listeners_.erase(found);
     }
     void Clear() { listeners_.clear(); }
-    bool IsEmpty() const { return listeners_.empty(); }
 
     void operator()(Args... args) const {
         std::vector<Listener> present = listeners_;

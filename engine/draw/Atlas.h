@@ -24,12 +24,11 @@ public:
     static std::shared_ptr<Atlas> At(std::string_view path);
     static inline std::function<std::shared_ptr<Atlas>(std::string_view name)> OnMissing;
 
-    SpriteRef Find(std::string_view name) const;                     // none when there is no such sprite
-    const std::vector<Sprite>& Sprites() const { return sprites_; }  // by name
-    void SendAhead() const;                                          // all its pixels, see Texture
+    SpriteRef Find(std::string_view name) const;  // none when there is no such sprite
+    void SendAhead() const;                       // all its pixels, see Texture
 
 private:
-    std::vector<Sprite> sprites_;
+    std::vector<Sprite> sprites_;  // by name
 };
 
 }  // namespace Engine

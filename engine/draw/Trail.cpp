@@ -31,12 +31,6 @@ void Trail::OnEnable() {
 
 void Trail::OnDisable() { std::erase(trails, this); }
 
-void Trail::SetOn(bool on) {
-    if (isOn_ == on) return;
-    isOn_ = on;
-    if (on) Clear();
-}
-
 void Trail::SetTint(Color tint) {
     if (tint_ == tint) return;
     tint_ = tint;
@@ -49,15 +43,12 @@ void Trail::Clear() {
 }
 
 void Trail::Update() {
-    if (!isOn_ && points_.empty()) return;
     const double now = Clock::Time();
     while (!points_.empty() && now - points_.back().time > seconds_) points_.pop_back();
     Vec2 place = GetNode().World().origin;
-    if (isOn_) {
-        // The newest point goes along until it is a step away from the one before.
-        if (points_.size() > 1 && (points_.front().place - points_[1].place).Length() < ShortestStep) points_.pop_front();
-        points_.push_front({place, now});
-    }
+    // The newest point goes along until it is a step away from the one before.
+    if (points_.size() > 1 && (points_.front().place - points_[1].place).Length() < ShortestStep) points_.pop_front();
+    points_.push_front({place, now});
     MarkMeshChanged();
 }
 

@@ -8,13 +8,10 @@
 namespace Engine {
 
 // A ribbon behind a moving node: comets, flying coins. It drops what it has when
-// switched on or shown, so a pooled node never drags a line across the screen.
+// shown, so a pooled node never drags a line across the screen.
 class Trail : public WorldRenderer {
 public:
-    bool IsOn() const { return isOn_; }
-    void SetOn(bool on);
     // Multiplies the colours along the ribbon.
-    Color Tint() const { return tint_; }
     void SetTint(Color tint);
     // Stretched along the ribbon, its right edge at the node.
     void SetSprite(SpriteRef sprite) { sprite_ = std::move(sprite); }
@@ -23,7 +20,6 @@ public:
     template <class V>
     void Fields(V& v) {
         WorldRenderer::Fields(v);
-        v("on", isOn_);
         v("seconds", seconds_);
         v("width", width_);
         v("widthOver", widthOver_);
@@ -49,7 +45,6 @@ private:
     };
     void Update();
 
-    bool isOn_ = true;
     float seconds_ = 0.3f;                        // how long a place is remembered
     float width_ = 40;                            // canvas units
     Curve widthOver_{{{.time = 0, .value = 1}}};  // 0 at the node, 1 at the end; so are the colours

@@ -34,7 +34,6 @@ public:
     float Length(std::string_view clip = {}) const;              // 0 when there is no such clip
     float Time() const { return static_cast<float>(time_); }
     void SetTime(float time);
-    float Speed() const { return speed_; }
     void SetSpeed(float speed) { speed_ = speed; }
 
     template <class V>

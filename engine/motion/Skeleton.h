@@ -65,7 +65,6 @@ public:
         std::vector<Event> events;    // in order of time
     };
 
-    const std::string& Name() const { return name_; }
     float GlideTime() const { return glideTime_; }             // seconds from one animation into the next; 0: at once
     const std::vector<Part>& Parts() const { return parts_; }  // back to front
     const std::vector<int>& ParentsFirst() const { return parentsFirst_; }  // the parts in an order to place them

@@ -103,7 +103,6 @@ public:
     void Clear(int track);      // back to rest
     void ClearAll();
 
-    float TimeScale() const { return timeScale_; }
     void SetTimeScale(float scale) { timeScale_ = scale; }  // 0 freezes
 
     Signal<const Entry&> Started;  // both are told late in the frame, when all puppets have moved

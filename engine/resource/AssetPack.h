@@ -26,7 +26,6 @@ public:
     explicit AssetPack(std::shared_ptr<const PackFile> file) : file_(std::move(file)) {}
 
     bool Has(std::string_view path) const { return file_->Has(path); }
-    const PackFile& File() const { return *file_; }
 
     template <class T>
     std::shared_ptr<T> Load(std::string_view path) {

@@ -30,8 +30,7 @@ public:
 
     float Volume() const { return volume_; }
     void SetVolume(float volume);
-    float Rate() const { return rate_; }  // 1 as recorded, 2 an octave higher and twice as fast
-    void SetRate(float rate);
+    void SetRate(float rate);  // 1 as recorded, 2 an octave higher and twice as fast
     bool IsMuted() const { return isMuted_; }
     void SetMuted(bool muted);
 

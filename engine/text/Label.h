@@ -37,7 +37,6 @@ public:
     void SetSettings(const TextSettings& settings);
     void SetFont(FontRef font);
     void SetFontSize(float size);
-    const TextLook& Look() const { return look_; }
     void SetLook(const TextLook& look);
     void SetOutlineColor(Color color);
 

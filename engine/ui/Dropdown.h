@@ -16,7 +16,6 @@ class Dropdown : public Selectable, public PointerClickHandler {
 public:
     Signal<int> Changed;
 
-    const std::vector<std::string>& Options() const { return options_; }
     void SetOptions(std::vector<std::string> options);  // back to the first one, silently
     int Value() const { return value_; }
     void SetValue(int option);

@@ -14,8 +14,6 @@ public:
     float Value() const { return value_; }
     void SetValue(float value) { Set(value, true); }
     void SetValueSilently(float value) { Set(value, false); }
-    float Min() const { return min_; }
-    float Max() const { return max_; }
     Node* Fill() const { return fill_.Get(); }
 
     void OnPointerDown(PointerEvent& event) override;

@@ -22,7 +22,6 @@ template <class Group>
 class Groups {
 public:
     Group* Get(int id) const { return groups_.Get(id); }
-    bool Has(int id) const { return groups_.Has(id); }
     int Count() const { return groups_.Count(); }
     auto begin() const { return groups_.begin(); }
     auto end() const { return groups_.end(); }
