@@ -61,7 +61,7 @@ void Close(const std::string& outcome) {
     Question question = std::move(questions.front());
     questions.pop_front();
     if (shown) shown->Destroy();
-    if (question.dialog.pausesGame) Engine::Application::Resume();
+    Engine::Application::Resume();
     Later(0, [=] { question.ended(outcome); });
 }
 
@@ -99,7 +99,7 @@ void UpdatePaused() {
 void ShowDialogs() {
     SetDialogScreen([](const Dialog& dialog, Ended ended) {
         questions.push_back({dialog, std::move(ended)});
-        if (dialog.pausesGame) Engine::Application::Pause();
+        Engine::Application::Pause();
     });
     Engine::Application::AddToFrame(Engine::FramePlace::Input, Update);
     Engine::Application::AddToFrame(Engine::FramePlace::Paused, UpdatePaused);

@@ -31,7 +31,6 @@ struct Choice {
 struct Dialog {
     std::string title, text;
     std::vector<Choice> choices;  // the last one declines, as the back key does
-    bool pausesGame = true;
 };
 
 using Ended = std::function<void(const std::string& outcome)>;
