@@ -30,6 +30,7 @@ void Package::Add(std::string path, Bytes bytes) {
 }
 
 void Package::AddToBundle(const std::string& bundle, std::string path, Stored stored) {
+    references_.Add(path);
     bundles_[bundle].assets.emplace(std::move(path), std::move(stored));
 }
 

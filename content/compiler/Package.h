@@ -15,7 +15,8 @@ namespace Content {
 
 class Package {
 public:
-    // Built-in resources have the ending of their class: "Atlas/Play.spriteatlas".
+    // Built-in resources have the ending of their class: "Atlas/Play.spriteatlas". They are
+    // named without it, what lies in a bundle is named in full.
     void Add(std::string path, Stored stored);
     void Add(std::string path, Bytes bytes);
     void AddToBundle(const std::string& bundle, std::string path, Stored stored);

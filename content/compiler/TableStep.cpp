@@ -135,7 +135,13 @@ constexpr Link Links[] = {
     {"dreamalbumitem", "CardName", "Text:{}"},   {"dreamalbumgroup", "GroupName", "Text:{}"},
     {"pushrules", "Title", "Text:{}"},           {"pushrules", "TextKey", "Text:{}"},
     // clang-format on
+    {"dreamalbumitem", "Riddle", "Text:{}"},
+    {"common", "SurveyQuesList", "Text:{}"},
     {"androidshop", "TagText", "Text:{}"},
+    {"androidshop", "ProductIcon", "Atlas/Shop:{}"},
+    {"fortuneflowerres", "ProgressIconName", "AtlasRemote/FortuneFlowerMain:{}1"},
+    {"fortuneflowerres", "AnimName", "Motion/{}"},
+    {"fortuneflowerres", "MainPrefabName", "{}"},
     {"ranknormal", "RankText", "Text:{}"},
     {"ranknormal", "WeekText", "Text:{}"},
     {"rankend", "Title", "Text:{}"},
@@ -144,6 +150,14 @@ constexpr Link Links[] = {
     {"friendstreasurepush", "Content", "Text:{}"},
     {"sound", "Clip", "{}"},
     {"music", "Clip", "{}"},
+    {"dreamalbumgroup", "Res", "{}"},
+    {"jigsawround", "Atlas", "{}"},
+    {"dreamminerbundle", "Res", "{}"},
+    {"fortuneflowerbundle", "Res", "{}"},
+    {"jigsawbundle", "Res", "{}"},
+    {"magicgiftbundle", "Res", "{}"},
+    {"specialofferbundle", "Res", "{}"},
+    {"unicornracebundle", "Res", "{}"},
 };
 
 void ExpectLinks(References& names, const Tables& tables) {
@@ -154,7 +168,7 @@ void ExpectLinks(References& names, const Tables& tables) {
             auto cell = row.cells.find(link.column);
             if (cell == row.cells.end()) continue;
             for (std::string_view part : Engine::Split(cell->second, ',')) {
-                if (!part.empty()) names.Expect(row.file, row.line, fmt::format(fmt::runtime(link.name), part));
+                if (!part.empty()) names.Expect(row.file, row.LineOf(link.column), fmt::format(fmt::runtime(link.name), part));
             }
         }
     }
