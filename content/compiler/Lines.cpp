@@ -1,6 +1,8 @@
 #include "content/compiler/Lines.h"
 
 #include <algorithm>
+#include <iterator>
+#include <sstream>
 
 #include "engine/base/FromText.h"
 
@@ -15,6 +17,11 @@ std::vector<Line> ContentLines(std::string_view text) {
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     return lines;
+}
+
+std::vector<std::string> WordsOf(std::string_view text) {
+    std::istringstream in{std::string(text)};
+    return {std::istream_iterator<std::string>(in), {}};
 }
 
 }  // namespace Content

@@ -7,6 +7,7 @@
 #include <sstream>
 #include <vector>
 
+#include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
 
 namespace Content {
@@ -37,11 +38,6 @@ std::string MemberName(std::string_view word) {
     return name;
 }
 
-std::vector<std::string> Words(const std::string& line) {
-    std::istringstream text(line);
-    return {std::istream_iterator<std::string>(text), {}};
-}
-
 // An event begins its line, a key stands four blanks in, and what stands deeper are more words of the last key.
 std::vector<Event> ReadEvents(const std::string& text) {
     constexpr std::size_t KeyIndent = 4;
@@ -50,7 +46,7 @@ std::vector<Event> ReadEvents(const std::string& text) {
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
-        std::vector<std::string> words = Words(line);
+        std::vector<std::string> words = WordsOf(line);
         if (words.empty() || line[0] == '#') continue;
         std::size_t indent = line.find_first_not_of(' ');
         if (indent == 0) {

@@ -6,9 +6,9 @@
 #include <bit>
 #include <iterator>
 #include <optional>
-#include <sstream>
 #include <stdexcept>
 
+#include "content/compiler/Lines.h"
 #include "engine/base/FromText.h"
 
 namespace Content {
@@ -48,11 +48,6 @@ SubType FindVariant(std::string_view names, std::string_view word) {
     return Engine::EnumValue<SubType>(fmt::format(fmt::runtime(names), word));
 }
 
-std::vector<std::string> Words(std::string_view text) {
-    std::istringstream in{std::string(text)};
-    return {std::istream_iterator<std::string>(in), {}};
-}
-
 [[noreturn]] void Refuse(std::string_view word, std::string_view place) {
     throw std::runtime_error(fmt::format("\"{}\" means nothing {}", word, place));
 }
@@ -67,7 +62,7 @@ ItemDesc UnderstandElement(std::string_view text) {
     ItemDesc item;
     item.Item = ItemType::Element;
     const char* variants = nullptr;
-    for (const std::string& word : Words(text)) {
+    for (const std::string& word : WordsOf(text)) {
         // A painter's colour is its variant; every other colour is a colour.
         if (SubType variant = variants ? FindVariant(variants, word) : SubType::None; variant != SubType::None) {
             if (!Knows(item.Element, variant)) Refuse(word, "for this kind");
@@ -94,7 +89,7 @@ ItemDesc UnderstandElement(std::string_view text) {
 
 // "Elf", "Ice", "Lock", "Ghost Open", "NormalTag1"
 void UnderstandAttachment(CellDesc& cell, std::string_view text) {
-    std::vector<std::string> words = Words(text);
+    std::vector<std::string> words = WordsOf(text);
     if (words.empty()) Refuse(text, "behind \"with\"");
     if (auto buff = Find<BuffType>(words[0])) {
         cell.buff.Item = ItemType::Buff;

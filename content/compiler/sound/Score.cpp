@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <iterator>
 #include <optional>
-#include <sstream>
 
 #include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
@@ -19,11 +17,6 @@ namespace {
 constexpr float SoftNote = 0.55f, LoudNote = 1.4f;
 
 using WordList = std::vector<std::string>;
-
-WordList WordsOf(std::string_view text) {
-    std::istringstream in{std::string(text)};
-    return {std::istream_iterator<std::string>(in), {}};
-}
 
 // "level 0.5 decay 0.3": names and numbers in any order.
 class SettingsReader {

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <fstream>
 #include <iterator>
-#include <sstream>
 
 #include "content/compiler/Lines.h"
 #include "content/compiler/Problem.h"
@@ -16,11 +15,6 @@ namespace fs = std::filesystem;
 namespace Sketch {
 
 using Engine::Trim;
-
-std::vector<std::string> Words(std::string_view text) {
-    std::istringstream in{std::string(text)};
-    return {std::istream_iterator<std::string>(in), {}};
-}
 
 std::string ReadFile(const fs::path& path) {
     std::ifstream file(path);
@@ -86,7 +80,7 @@ Put ReadPut(const std::vector<std::string>& words) {
 }
 
 void ReadIdeaLine(Idea& idea, std::string_view line) {
-    std::vector<std::string> words = Words(line);
+    std::vector<std::string> words = Content::WordsOf(line);
     std::string rest(Trim(line.substr(words[0].size())));
     auto number = [&](int& value) {
         if (!Engine::FromText(rest, value)) throw std::runtime_error("expected a number");

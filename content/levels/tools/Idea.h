@@ -37,7 +37,6 @@ struct Idea {
 };
 
 std::string ReadFile(const std::filesystem::path& path);
-std::vector<std::string> Words(std::string_view text);
 Motifs ReadMotifs(const std::filesystem::path& folder);
 std::vector<Idea> ReadIdeas(const std::filesystem::path& folder);
 

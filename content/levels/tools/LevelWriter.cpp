@@ -62,7 +62,7 @@ std::string LevelWriter::FreeSign(const std::string& words) const {
 
 std::string LevelWriter::Bullets(const Idea& idea) const {
     std::string signs;
-    for (const std::string& role : Words(idea.bullets)) {
+    for (const std::string& role : Content::WordsOf(idea.bullets)) {
         signs += ' ' + common_.at(idea.colors.at(static_cast<std::size_t>(role[0] - 'a')));
     }
     return signs;
