@@ -24,8 +24,8 @@ constexpr const char* AlreadyOwned = "7";
 
 // What the products are called, by the beginning of the id's last word.
 constexpr std::pair<std::string_view, const char*> Titles[] = {
-    {"adremovebundle", "2101"}, {"festivalbundle", "2102"}, {"doublecoinbundle", "2103"}, {"superdiscountbundle", "2104"},
-    {"bundle1", "2111"},        {"bundle2", "2112"},        {"bundle3", "2113"},          {"bundle4", "2114"},
+    {"adremovebundle", "2101"}, {"festivalbundle", "2102"}, {"doublecoinbundle", "963"}, {"superdiscountbundle", "965"},
+    {"bundle1", "2111"},        {"bundle2", "2112"},        {"bundle3", "2113"},         {"bundle4", "2114"},
     {"treasure", "866"},        {"coins", "2121"},
 };
 

@@ -87,8 +87,8 @@ void NewAttGuidePage::Init() {
     auto& ui = *Get<NewAttGuideUI>();
     ui.Canvas->SetLayer(Engine::Layer::UITop);
     ui.ContinueTextText->Lang("3830");
-    ui.TopTextText->Lang("3831");
-    ui.ContentTextText->LangTemplate("{0}\n\n{1}", "3832", "3833");
+    ui.TopTextText->Lang("617");
+    ui.ContentTextText->LangTemplate("{0}\n\n{1}", "618", "3833");
     BindQuietly(ui.ContinueBgBtn, [this] { AdTrackerMgr::Instance()->ShowAttWithCallBack([this](auto) { Leave(); }); });
 }
 
