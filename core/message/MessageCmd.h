@@ -36,7 +36,9 @@ enum class MessageCmd {
     GamePlayOnAddCoin,  // int coins
     GamePlayOnAddActivityTarget,  // int pieces
     GamePlayCloseSetting, GamePlayShow, GamePlayHide, GamePlayTopBg, CloseLoadCloud, EnterLoadCloudMoveSagaMap,
-    OnEnterByLevelEditor, RefreshUser, RefreshPlayCount, RefreshTurnTime, NoneStateEnter,
+    OnEnterByLevelEditor, RefreshUser, RefreshPlayCount,
+    RefreshTurnTime,  // spare
+    NoneStateEnter,
     NoViewStateEnter,  // std::string command
     CanShootEnter, MoveGridStart, MoveGridDone,  // spare
     SaveTouchPos,  // Vec3 point
@@ -64,7 +66,7 @@ enum class MessageCmd {
     ActivityEnd,  // ActivityType
     ActivityWaitEnd,  // ActivityType
     PetActivityShow, MinerActivityShow,  // spare
-    ActivityStartInPage,  // ActivityType
+    ActivityStartInPage,  // spare
     AdFail, NetworkError,
     MinerReceiveOre, MinerRefreshPickaxeNum, MinerRefreshKeyNum, MinerTreasureStoreShow,  // spare
     ShopItemReachLimit,  // std::string productId
@@ -123,12 +125,12 @@ enum class MessageCmd {
     OnPostStoreResult,  // EHttpState
     OnGetStoreFail,  // EHttpState
     OnGetStoreSuccess,  // spare
-    OnReloadData, ClearMagicGiftLocalData,
+    OnReloadData,
+    ClearMagicGiftLocalData,  // spare
     PlayMagicGiftProgressAnim,  // int hats
     ShowMagicGiftIconOnActivityStart, MagicGiftBundleDownload,
     InitMagicGiftIcon,  // bool isShown
-    SwitchNotifyIsFalse,
-    ShowFortuneFlowerIcon,  // bool isShown
+    SwitchNotifyIsFalse, ShowFortuneFlowerIcon,
     CollectCoinOnClicked,  // spare
     ShowFortuneFlowerReward,  // int coins, Vec3 start, std::function<void()> then
     OnAdFinish, RemoveNewUserPfx,  // spare
