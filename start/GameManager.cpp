@@ -75,6 +75,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
 #include "ui/home/Loading.h"
+#include "ui/home/LoadingCloudPage.h"
 #include "ui/level/GamePlayDefine.h"
 
 using Data::EnvDataManager;
@@ -315,8 +316,6 @@ constexpr StartStep ReSetupSteps[] = {
 
 // --- what the player sees first
 
-constexpr float UnderCloud = 2 / 3.0f;  // seconds until the clouds cover the screen
-
 // The loading screen has gone into the clouds, and the screen behind them may come.
 Engine::Routine EnterClouds() {
     co_await GameManager::Instance()->StartRoutine(Loading::Instance()->PlaySliderAnimAfterLoad());
@@ -324,7 +323,7 @@ Engine::Routine EnterClouds() {
     while (UIManager::Instance()->CheckPageIsOpening(UIType::LoadingCloud)) co_await Engine::NextFrame();
     UIManager::Instance()->OpenPage(UIType::LoadingCloud, {true});
     Loading::Instance()->PlayDisappearAnim();
-    co_await Engine::Seconds(UnderCloud);
+    co_await Engine::Seconds(UI::Loading::LoadingCloudPage::CoverTime);
     Messager::Dispatch(MessageCmd::CloseLoadCloud);
 }
 

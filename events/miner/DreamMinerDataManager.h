@@ -38,6 +38,7 @@ public:
 
     static constexpr int Columns = 7;
     static constexpr int TreasureCount = 5;  // in a set
+    static constexpr int CardMark = 3;       // treasures at which the gift bar brings a card, to players with an album
 
     // --- on its way to the level map
     int CanFlyStarCount = 0;                                 // fuel that was won, and has not yet flown to the map's icon

@@ -89,14 +89,13 @@ namespace {
 
 // The gift bar pays at some numbers of treasures. The last mark is the full set, which has a reward of its own.
 void GrantSliderReward() {
-    constexpr int CardMark = 3;
     const auto* common = ConfDreamMinerCommon::Get(0);
     int found = static_cast<int>(Miner().Treasures().size());
     if (!common || found == DreamMinerDataManager::TreasureCount) return;
     auto mark = std::ranges::find(common->RewardProgress, found);
     auto place = static_cast<std::size_t>(mark - common->RewardProgress.begin());
     if (place >= std::min(common->RewardProgress.size(), common->Reward.size())) return;
-    bool isCard = found == CardMark && Miner().IsUnlockForDreamAlbum();
+    bool isCard = found == DreamMinerDataManager::CardMark && Miner().IsUnlockForDreamAlbum();
     auto reward = std::make_shared<OneCommonReward>(
         RewardType::None, isCard ? Config::ConfigIdCount{Config::Items::CardPack, 1} : common->Reward[place]);
     Grant(*reward);

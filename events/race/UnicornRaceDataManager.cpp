@@ -23,7 +23,6 @@ using Log::D;
 namespace {
 
 constexpr int UsualTarget = 25;
-constexpr int RankedPlaces = 3;  // that have a prize; as soon as so many opponents have arrived, the turn is over
 
 // Nobody runs on when the event is over.
 int MinutesSince(Engine::DateTime time) {
@@ -162,7 +161,7 @@ void UnicornRaceDataManager::UpdateRobot() {
 }
 
 bool UnicornRaceDataManager::CheckEnd() {
-    bool isDecided = Row() && (hasFinishRobotCount_ >= RankedPlaces || Process() >= GetFinishLevel());
+    bool isDecided = Row() && (hasFinishRobotCount_ >= PrizePlaces || Process() >= GetFinishLevel());
     if (isDecided) TurnFinish();
     return isDecided;
 }
@@ -171,7 +170,7 @@ void UnicornRaceDataManager::TurnFinish() {
     auto& saved = Saved();
     if (saved.State != RaceState::Opening) return;
     int place = GetSelfRank();
-    if (place <= RankedPlaces) {
+    if (place <= PrizePlaces) {
         ++saved.Top3Count;
         ++saved.Top3CountTotal;
     }

@@ -29,6 +29,7 @@ struct ProgressCompareInfo {
 class UnicornRaceDataManager : public Utils::Singleton<UnicornRaceDataManager> {
 public:
     static constexpr int Player = -1, Lanes = 4;
+    static constexpr int PrizePlaces = 3;
     using AiRef = Pool::Ref<UnicornRaceAi>;
 
     int RaceFlagNum = 0;  // won, and not yet flown to the map's icon

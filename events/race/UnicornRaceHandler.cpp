@@ -66,7 +66,7 @@ bool UnicornRaceHandler::CheckActivityOpen() {
 
 // A turn that three others have finished is no longer worth a look; one that waits invites.
 bool UnicornRaceHandler::PrepareForLevel() {
-    constexpr int Places = 3;
+    constexpr int Places = UnicornRaceDataManager::PrizePlaces;
     auto& race = *UnicornRaceDataManager::Instance();
     UpdateRobotProgress();
     if (int place = race.GetSelfRank(); race.IsFinish() && (place < 1 || place > Places)) FinishTurn(race.RaceId(), place, true);

@@ -163,7 +163,7 @@ public:
 
 private:
     bool Open() override {
-        constexpr int LastPrize = 3;
+        constexpr int LastPrize = UnicornRaceDataManager::PrizePlaces;
         auto& race = *UnicornRaceDataManager::Instance();
         int rank = race.GetSelfRank();
         if (rank < 1 || rank > LastPrize || !UnicornRaceHandler::TakePrize(Auto, OnClose())) return false;
@@ -274,7 +274,7 @@ void GuideManager::CheckEventStart(ActivityType type) {
 }
 
 void GuideManager::CheckRaceActivityFinish() {
-    constexpr int LastPrize = 3;
+    constexpr int LastPrize = UnicornRaceDataManager::PrizePlaces;
     auto& race = *UnicornRaceDataManager::Instance();
     if (!race.IsFinish() || race.GetSelfRank() < 1 || race.GetSelfRank() > LastPrize) return;
     ClearRaceActivityTurnStartCheck();  // that of a new day waits for a prize that was not taken

@@ -15,6 +15,7 @@
 #include "play/view/PlayViewDefine.h"
 #include "play/view/PlayViewManager.h"
 #include "ui/home/GameNavigation.h"
+#include "ui/home/LoadingCloudPage.h"
 
 namespace Logic::Play {
 
@@ -78,12 +79,12 @@ int ResultPage::LastLine() {
 }
 
 void ResultPage::LeaveBoard(int line, bool withTip, std::function<void()> change) {
-    constexpr float ScrollTime = 1.1f, CloudTime = 2 / 3.0f;
+    constexpr float ScrollTime = 1.1f;
     // The settings can be touched between a dialog and its clouds: the first way out counts.
     if (UIManager::Instance()->CheckPageIsOpening(UIType::LoadingCloud)) return;
     View::Play::GridView::Instance()->MoveGrid(static_cast<float>(line), ScrollTime);
     UIManager::Instance()->OpenPage(UIType::LoadingCloud, {withTip});
-    Delay::DelayViewManager::Instance()->Delay(CloudTime, std::move(change));
+    Delay::DelayViewManager::Instance()->Delay(UI::Loading::LoadingCloudPage::CoverTime, std::move(change));
 }
 
 void ResultPage::OpenHome(float cloudTime) {

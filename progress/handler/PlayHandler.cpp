@@ -36,6 +36,7 @@
 #include "ui/effects/FlyPfxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/GameNavigation.h"
+#include "ui/home/LoadingCloudPage.h"
 
 namespace Handler {
 
@@ -61,10 +62,11 @@ using Logic::Guide::GuideManager;
 using Message::MessageCmd;
 using Message::Messager;
 using UI::UIType;
+using UI::Loading::LoadingCloudPage;
 
 namespace {
 
-constexpr float UntilCloud = 0.5f, UnderCloud = 2 / 3.0f;  // seconds from the tap, and from the closed cloud to the level
+constexpr float UntilCloud = 0.5f;  // seconds from the tap
 
 // --- the way from the map into a level
 
@@ -125,7 +127,7 @@ void PlayHandler::OnClickPlayLevel(int levelId, GameFrom from, int viewLevelId, 
         DelayViewManager::Instance()->Delay(UntilCloud, [=] {
             CloseCloud();
             Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
-            DelayViewManager::Instance()->Delay(UnderCloud, [=] {
+            DelayViewManager::Instance()->Delay(LoadingCloudPage::CoverTime, [=] {
                 if (!PlayLevel(levelId, from, viewLevelId)) ReturnToMap();
             });
             if (!afterAd) return;
@@ -209,7 +211,7 @@ bool PlayHandler::OnClickPlayDc(std::function<void()> enterGameCall) {
         CloseCloud();
         LeaveMap();
         if (enterGameCall) enterGameCall();
-        DelayViewManager::Instance()->Delay(UnderCloud, [] {
+        DelayViewManager::Instance()->Delay(LoadingCloudPage::CoverTime, [] {
             if (!PlayDcLevelByPool(false)) ReturnToMap();
         });
     };

@@ -34,8 +34,6 @@ using UI::GameNavigation::GameNavigationBarPage;
 
 namespace {
 
-constexpr int MostRefreshes = 5;  // a day
-
 DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 
 int TaskCount() {
@@ -169,7 +167,7 @@ void TaskHandler::DealDailyTaskReward(bool force) {
 }
 
 void TaskHandler::RefreshQuest() {
-    if (Quest().RefreshCount() >= MostRefreshes) return;
+    if (!Quest().CanRefresh()) return;
     Logic::LogicManager::ShowRewardAd({
         .Tag = "quest_refresh",
         .OnSuccess =

@@ -49,7 +49,8 @@ public:
     int& DailyTaskPlayCount() { return Saved().DailyTaskPlayCount; }    // main levels started since the task was accepted,
     int& DailyGroupPlayCount() { return Saved().DailyGroupPlayCount; }  // ... the group was drawn
     int& PlayDays() { return Saved().PlayDays; }
-    int& RefreshCount() { return Saved().RefreshCount; }  // groups that ads brought today
+    int& RefreshCount() { return Saved().RefreshCount; }                      // groups that ads brought today
+    bool CanRefresh() const { return Saved().RefreshCount < MostRefreshes; }  // one more may come
 
     UnlockState DailyTaskUnlockState() const { return Saved().DailyTaskUnlock; }
     void SetDailyTaskUnlockState(UnlockState state);
@@ -69,6 +70,8 @@ public:
     static Config::ConfigIdCount RewardOf(const Config::ConfDailyTask& group, int index, bool hasAlbum, bool isDayFirst);
 
 private:
+    static constexpr int MostRefreshes = 5;  // a day
+
     static Store::TaskData& Saved() { return Store::StoreRoot::Inst->Task; }
 };
 

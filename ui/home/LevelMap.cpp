@@ -12,6 +12,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/widget/LoopView.h"
 #include "ui/home/GameLevelCloudItem.h"
+#include "ui/home/LoadingCloudPage.h"
 
 using Data::Level::LevelDataManager;
 using Engine::Vec2;
@@ -20,10 +21,9 @@ using UI::Extension::LoopView::LoopViewItem;
 namespace UI::GameLevel {
 namespace {
 
-constexpr int FillEmptyItemCount = 6;   // rows without a level at either end
-constexpr int SpareRows = 10;           // beyond the window, so that a fast list has no gaps
-constexpr float HighSpeed = 300;        // canvas units a second
-constexpr float UnderCloud = 2 / 3.0f;  // seconds until clouds cover the map
+constexpr int FillEmptyItemCount = 6;  // rows without a level at either end
+constexpr int SpareRows = 10;          // beyond the window, so that a fast list has no gaps
+constexpr float HighSpeed = 300;       // canvas units a second
 
 constexpr int LevelOf(int row) { return row - FillEmptyItemCount + 1; }
 int RowCount() { return LevelDataManager::Instance()->TotalLevelNum() + 2 * FillEmptyItemCount; }
@@ -150,13 +150,13 @@ void LevelMap::Close() {
 void LevelMap::Sink() {
     constexpr float Below = -300;
     slide_.Kill();
-    slide_ = MoveAnchoredYTo(*ui_.LoopViewGo, Below, UnderCloud);
+    slide_ = MoveAnchoredYTo(*ui_.LoopViewGo, Below, Loading::LoadingCloudPage::CoverTime);
 }
 
 void LevelMap::Rise() {
     if (ui_.LoopViewTrans->AnchoredPosition().y >= 0) return;
     slide_.Kill();
-    slide_ = MoveAnchoredYTo(*ui_.LoopViewGo, 0, UnderCloud);
+    slide_ = MoveAnchoredYTo(*ui_.LoopViewGo, 0, Loading::LoadingCloudPage::CoverTime);
 }
 
 // --- Moving

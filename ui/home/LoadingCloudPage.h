@@ -9,10 +9,12 @@ class LoadingCloudUI;
 namespace Loading {
 
 // Clouds close over one screen and part again over the next. Opened with whether they
-// show a tip. They cover everything two thirds of a second after the opening: that is
-// when the screens change. The page closes by itself, after CloseLoadCloud and never
-// before its clip has ended.
+// show a tip. The screens change as soon as they cover everything. The page closes by
+// itself, after CloseLoadCloud and never before its clip has ended.
 class LoadingCloudPage : public GamePage {
+public:
+    static constexpr float CoverTime = 2 / 3.0f;  // seconds from the opening until nothing else is seen
+
 protected:
     void Init() override;
     void Prepare(const PageArgs& args) override;

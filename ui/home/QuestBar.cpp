@@ -48,7 +48,6 @@ namespace {
 constexpr const char* AppearClip = "DailyQuestBarAppear";
 constexpr const char* RefreshClip = "DailyQuestBarRefresh";
 constexpr const char* EndClip = "DailyQuestBarEnd";
-constexpr int MostRefreshes = 5;  // a day
 
 DailyTaskDataManager& Quest() { return *DailyTaskDataManager::Instance(); }
 
@@ -95,7 +94,7 @@ void QuestBar::Prepare() {
     bool isOpen = !Quest().IsDailyTaskLock();
     ui_.DailyQuestGo->SetActive(isOpen);
     ui_.DailyQuestLockGo->SetActive(!isOpen);
-    ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
+    ui_.QuestBtnGo->SetActive(Quest().CanRefresh());
     const auto* common = Config::ConfCommon::Get(0);
     if (!isOpen && common) ui_.LockedTextText->Lang("342", static_cast<float>(common->DailyTaskUnlock));
 }
@@ -120,7 +119,7 @@ void QuestBar::Redraw() {
 void QuestBar::Stand() { ui_.DailyQuestAnim->Pose(ui_.DailyQuestAnim->Length(AppearClip), AppearClip); }
 
 void QuestBar::ShowEnd() {
-    ui_.QuestBtnGo->SetActive(Quest().RefreshCount() < MostRefreshes);
+    ui_.QuestBtnGo->SetActive(Quest().CanRefresh());
     ui_.DailyQuestAnim->Play(EndClip);
 }
 

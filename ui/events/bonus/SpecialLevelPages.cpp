@@ -14,6 +14,7 @@
 #include "progress/handler/CommonHandler.h"
 #include "progress/handler/PlayHandler.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/LoadingCloudPage.h"
 
 using Handler::CommonHandler;
 using Handler::PlayHandler;
@@ -25,8 +26,6 @@ using namespace Platform::Analyze;
 
 namespace UI::SpecialBonus {
 namespace {
-
-constexpr float CloudTime = 2 / 3.0f;  // seconds until the screen is covered
 
 void Report(BtnClick::BtnNameEnum button, bool isWord) {
     AnalyzeMgr::SendBtnClick(button, BtnClick::SourceEnum::SourceSpecialLevelDlg,
@@ -103,7 +102,7 @@ void SpecialEnterPage::OnPlay() {
     CloseThen([this] {
         UIManager::Instance()->OpenPage(UIType::LoadingCloud, {CommonHandler::CheckCanShowLoadingTipOnEnterLevel()});
         Messager::Dispatch(MessageCmd::EnterLoadCloudMoveSagaMap);
-        Delay::DelayViewManager::Instance()->Delay(CloudTime, [this] {
+        Delay::DelayViewManager::Instance()->Delay(Loading::LoadingCloudPage::CoverTime, [this] {
             if (PlayLevel()) return;
             Messager::Dispatch(MessageCmd::CloseLoadCloud);
             Messager::Dispatch(MessageCmd::GameLevelSetOperate, true);  // the map comes back

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "events/jigsaw/JigsawPuzzleDataMgr.h"
 #include "progress/reward/CommonReward.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
@@ -25,7 +26,7 @@ class FavoriteItem;
 // it, and fly to their places, five at a time. Nothing can be tapped meanwhile.
 class JigsawPuzzleMainPage : public GamePage {
 public:
-    static constexpr int PieceCount = 25;
+    static constexpr int PieceCount = Data::JigsawPuzzle::JigsawPuzzleDataMgr::PieceCount;
     void OnUpdate() override;
 
 protected:

@@ -403,7 +403,6 @@ void DreamMinerMainPage::ArriveFind(Vec3 place, const GiftData& gift) {
 void DreamMinerMainPage::ShowMarkers() {
     const auto* common = ConfDreamMinerCommon::Get(0);
     const auto* album = Config::ConfDreamAlbumCommon::Get(0);
-    constexpr int CardMark = 3;
     constexpr float LastSize = 1.2f;
     treasureCount_ = static_cast<int>(Miner().Treasures().size());
     ui_->MinerProgressSlider->BreakAnim(false);
@@ -415,7 +414,8 @@ void DreamMinerMainPage::ShowMarkers() {
         }
         int treasures = common->RewardProgress[i];
         Config::ConfigIdCount reward = common->Reward[i];
-        if (Miner().IsUnlockForDreamAlbum() && treasures == CardMark) reward = {Config::Items::CardPack, 1};
+        if (Miner().IsUnlockForDreamAlbum() && treasures == DreamMinerDataManager::CardMark)
+            reward = {Config::Items::CardPack, 1};
         if (Miner().IsUnlockForDreamAlbum() && treasures == TreasureCount && album) reward.Id = album->GoldItemGroupId;
         const auto* item = Config::ConfItem::Get(reward.Id);
         const auto* group = Config::ConfItemGroup::Get(reward.Id);

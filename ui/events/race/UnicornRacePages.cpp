@@ -99,7 +99,7 @@ UnicornRaceMainPage::LaneList UnicornRaceMainPage::Lanes() const {
 // Who has arrived since the page was seen last dashes over the finish, one second after the one
 // before, up to the player's own place.
 void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
-    constexpr int Player = UnicornRaceDataManager::Player, PlacesWithMedal = 3;
+    constexpr int Player = UnicornRaceDataManager::Player, PlacesWithMedal = UnicornRaceDataManager::PrizePlaces;
     const LaneList lanes = Lanes();
     int arrived = 0, best = UnicornRaceDataManager::Lanes + 1;
     for (auto [index, lane] : lanes) {
