@@ -21,7 +21,7 @@ using Utils::Hex;
 
 namespace {
 
-constexpr int Clouds = 3;
+constexpr int Clouds = ScholarSheepEffect::Clouds;
 
 template <class T>
 int Count(const std::vector<T>& list) {

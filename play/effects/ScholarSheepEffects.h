@@ -8,6 +8,7 @@ namespace Logic::Play::PlayEffect {
 // the buffs.
 class ScholarSheepEffect : public ElementEffect {
 public:
+    static constexpr int Clouds = 3;
     void Execute(ElementData* element) override;
     float ExecuteView(float delay) override;
 };

@@ -11,7 +11,6 @@ using View::Effect::Pfx::PfxManager;
 
 namespace {
 
-constexpr int Clouds = 3;
 constexpr float ShakeTime = 2;
 constexpr float Spread = 1.5f;  // of the clouds around the sheep
 // Seconds, at any speed of the view.

@@ -7,12 +7,12 @@
 #include "engine/motion/Tween.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/GameViewFactory.h"
+#include "play/view/PlayViewDefine.h"
 
 namespace View::Play {
 namespace {
 
-constexpr int Order = 200;  // below all elements
-constexpr float LineLift = 0.7f;
+constexpr int Order = 200;      // below all elements
 constexpr float MostLift = 40;  // a board that grows on leaves the clouds where they are: they have an end
 
 }  // namespace
@@ -37,7 +37,7 @@ Engine::Node& BgView::GetHolder(HolderId holder) {
 }
 
 void BgView::MoveBg(float line, float time) {
-    float height = std::min(-1.5f * Logic::Play::PlayDefine::InnerRadius * line + LineLift, MostLift);
+    float height = std::min(-1.5f * Logic::Play::PlayDefine::InnerRadius * line + PlayViewDefine::LineLift, MostLift);
     ClearMoveBg();
     for (const Panel& panel : panels_) {
         if (time > 0) {

@@ -23,7 +23,6 @@ using Logic::Play::PlayDefine;
 constexpr int TopLineCount = 14;  // made before the first level
 constexpr int TopLineMargin = 5;  // pieces on both sides of the board
 constexpr int TopLineSlices = 6;  // of the long cloud that they show
-constexpr float LineLift = 0.7f;  // of the lowest row above the resting height
 constexpr float GridY = -1;       // of the node that scrolls, before the first scroll
 constexpr int WallColumn = 10;    // the last one of a board of normal size
 constexpr int TileOrder = 201;
@@ -172,7 +171,7 @@ void GridView::MoveGrid(float line, float time, Call callback, bool force, Engin
         return;
     }
     ClearMoveGrid();
-    float y = OffsetY - 1.5f * PlayDefine::InnerRadius * line + LineLift;
+    float y = OffsetY - 1.5f * PlayDefine::InnerRadius * line + PlayViewDefine::LineLift;
     if (time <= 0) {
         Utils::TransformExtension::SetPositionY(*grid_, y, true);
         if (callback) callback();

@@ -1,29 +1,17 @@
 #include "play/view/LineView.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <numbers>
 
 #include "core/utils/TransformExtension.h"
 #include "engine/time/Clock.h"
+#include "play/view/PlayViewDefine.h"
 
 namespace View::Play {
-namespace {
-
-constexpr float FrameTime = 1 / 60.0f;
-constexpr int ColorFrames[] = {1, 5, 10, 15, 20, 25, 30, 35};  // from red to orange
-constexpr int OtherFrame = 40;                                 // no colour, or several
-
-int FrameOf(Data::Play::ItemColor color) {
-    auto bits = static_cast<unsigned>(color);
-    return std::has_single_bit(bits) && bits < 256 ? ColorFrames[std::countr_zero(bits)] : OtherFrame;
-}
-
-}  // namespace
 
 void AimColor::Show(Engine::ClipPlayer* clip, Data::Play::ItemColor color) {
-    if (clip) clip->Pose(static_cast<float>(FrameOf(color)) * FrameTime);
+    if (clip) clip->Pose(PlayViewDefine::GetAimTime(color));
 }
 
 void LineView::SetLayer(int order, int effectOrder) {

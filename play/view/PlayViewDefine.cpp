@@ -23,11 +23,14 @@ constexpr const char* SmokeImages[] = {"smoke_1", "smoke_2", "smoke_2"};  // the
 struct ColorNames {
     const char* sprite;
     const char* word;
+    int aimFrame;
 };
 constexpr ColorNames Colors[] = {
-    {"ElementRed", "red"},       {"ElementYellow", "yellow"}, {"ElementBlue", "blue"}, {"ElementGreen", "green"},
-    {"ElementIndigo", "indigo"}, {"ElementPurple", "purple"}, {"ElementPink", "pink"}, {"ElementOrange", "orange"},
+    {"ElementRed", "red", 1},      {"ElementYellow", "yellow", 5},  {"ElementBlue", "blue", 10},
+    {"ElementGreen", "green", 15}, {"ElementIndigo", "indigo", 20}, {"ElementPurple", "purple", 25},
+    {"ElementPink", "pink", 30},   {"ElementOrange", "orange", 35},
 };
+constexpr int OtherAimFrame = 40;  // no colour, or several
 
 // None for no colour and for several.
 const ColorNames* FindColor(ItemColor color) {
@@ -110,6 +113,12 @@ std::string PlayViewDefine::GetSkinName(ItemColor color) {
     if (const ColorNames* names = FindColor(color)) return names->word;
     Log::D::Error("GetSkinName error : {0}", static_cast<int>(color));
     return "red";
+}
+
+float PlayViewDefine::GetAimTime(ItemColor color) {
+    constexpr float FrameTime = 1 / 60.0f;
+    const ColorNames* names = FindColor(color);
+    return static_cast<float>(names ? names->aimFrame : OtherAimFrame) * FrameTime;
 }
 
 std::string PlayViewDefine::GetPainterImg(ItemColor color) {

@@ -26,6 +26,8 @@ public:
 
     static constexpr Engine::Vec3 HidePosition{0, 10000, 0};  // where views wait
 
+    static constexpr float LineLift = 0.7f;  // of the lowest row above the resting height, in the world
+
     static inline float CellRange = 1;  // width of a cell; ChangeData
     static inline float CellRadius = 0.5f;
     static inline float LeftWall = 0, RightWall = 0;  // in the world
@@ -52,6 +54,9 @@ public:
     static std::string GetColorSkin(ItemColor color);  // of bubbles and mirrors
     static std::string GetSkinName(ItemColor color);   // "red"
     static std::string GetPainterImg(ItemColor color);
+
+    // Seconds into the clips that colour the aim and its arrow.
+    static float GetAimTime(ItemColor color);
 
     // --- pictures of pages by the difficulty of the level
     static std::string GetDifficultyBg(LevelMode mode);

@@ -21,6 +21,7 @@
 #include "play/flow/LogicManager.h"
 #include "play/model/PanelData.h"
 #include "play/view/GridView.h"
+#include "play/view/PlayViewDefine.h"
 #include "progress/timer/TimerDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/bindings/GamePlayUI.h"
@@ -37,6 +38,7 @@ using Logic::LogicManager;
 using Logic::Play::AimRange;
 using Message::MessageCmd;
 using Message::Messager;
+using View::Play::PlayViewDefine;
 
 namespace UI::GamePlay {
 namespace {
@@ -49,14 +51,6 @@ constexpr float ArrowFade = 0.1f, TopFade = 0.2f, FaintTop = 0.1f;
 constexpr float ArrowRange = 1;  // above the launcher the arrow has its full length
 constexpr float ArrowMinHeight = 160, ArrowMaxHeight = 200;
 constexpr float RingRadius = 62;  // of the landing place, with some air around it
-
-// The clip that colours the arrow has a place for each colour of bullets.
-constexpr float ClipFrameRate = 60;
-constexpr std::pair<ItemColor, int> ColorFrames[] = {
-    {ItemColor::Red, 1},     {ItemColor::Yellow, 5},  {ItemColor::Blue, 10}, {ItemColor::Green, 15},
-    {ItemColor::Indigo, 20}, {ItemColor::Purple, 25}, {ItemColor::Pink, 30}, {ItemColor::Orange, 35},
-};
-constexpr int OtherFrame = 40;
 
 Vec3 FingerInWorld() {
     const Engine::ScreenProfile& screen = Engine::Screen::Profile();
@@ -267,10 +261,8 @@ void AimInput::FitArrow() {
 
 void AimInput::ColorArrow() {
     const auto& launcher = *PanelData::Instance();
-    auto isColor = [color = launcher.GetUseRararaColor()](const auto& entry) { return entry.first == color; };
-    auto found = std::find_if(std::begin(ColorFrames), std::end(ColorFrames), isColor);
-    int frame = launcher.IsRararaType() && found != std::end(ColorFrames) ? found->second : OtherFrame;
-    ui_.ArrowBgAnim->Pose(static_cast<float>(frame) / ClipFrameRate);
+    ItemColor color = launcher.IsRararaType() ? launcher.GetUseRararaColor() : ItemColor::None;
+    ui_.ArrowBgAnim->Pose(PlayViewDefine::GetAimTime(color));
 }
 
 }  // namespace UI::GamePlay
