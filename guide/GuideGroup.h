@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "guide/GuideDefine.h"
-#include "play/model/PlayTypes.h"
 
 // A tutorial as a script: steps that follow each other, each with actions that run side by
 // side: a finger that points, a few words, a wait for the player. The scripts themselves

@@ -1,8 +1,6 @@
 #include "platform/feedback/AnswerField.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/ui/Selectable.h"
-#include "engine/ui/UiRect.h"
 #include "ui/framework/widget/StateInputField.h"
 
 namespace UI {

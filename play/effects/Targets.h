@@ -5,7 +5,6 @@
 
 #include "play/model/BoardRows.h"
 #include "play/model/GridData.h"
-#include "play/model/PlayDefine.h"
 
 // Where effects look for what they hit. The orders are part of the rules.
 namespace Logic::Play::PlayEffect {

@@ -24,7 +24,6 @@
 namespace Logic {
 
 using namespace Play::PlayState::StateData;
-using Data::Play::ElementType;
 using Data::Play::PlayDataManager;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Panel::PanelData;

@@ -12,7 +12,6 @@
 #include "play/model/PlayDataDefine.h"
 #include "play/model/PlayDataFactory.h"
 #include "play/model/PlayDataManager.h"
-#include "play/model/PlayDefine.h"
 #include "play/model/RararaGenerator.h"
 #include "play/shot/Match.h"
 

@@ -2,9 +2,6 @@
 
 #include <functional>
 
-#include "engine/base/Math.h"
-#include "play/model/PlayTypes.h"
-
 namespace Logic::Play {
 
 // What is played when a level is won: the win effect, and a bubble for each move that

@@ -18,7 +18,6 @@
 #include "progress/currency/CurrencyDataManager.h"
 #include "tests/events/EventTest.h"
 
-using Data::Activity::ActivityDataManager;
 using Data::Activity::ActivityDefine;
 using Data::JigsawPuzzle::JigsawPuzzleDataMgr;
 using Data::UnicornRace::UnicornRaceDataManager;

@@ -46,9 +46,7 @@ protected:
         return progress;
     }
     static void PassMinutes(int minutes) { SetTime(Engine::Clock::Now().AddSeconds(minutes * 60)); }
-    static void TakeResult(bool canOpen = true) {
-        Logic::LogicManager::OnFinishRaceActivity(Race().RaceId(), Race().GetSelfRank(), canOpen);
-    }
+    static void TakeResult() { Logic::LogicManager::OnFinishRaceActivity(Race().RaceId(), Race().GetSelfRank(), true); }
 };
 
 }  // namespace

@@ -24,9 +24,9 @@ SoundRef Tone(float seconds = 0.1f) {
 }
 
 // How loud the next moment is.
-double Heard(float seconds = 0.05f) {
+double Heard() {
     double sum = 0;
-    auto samples = SoundDevice::Render(seconds);
+    auto samples = SoundDevice::Render(0.05f);
     for (double sample : samples) sum += sample * sample;
     return std::sqrt(sum / static_cast<double>(samples.size()));
 }

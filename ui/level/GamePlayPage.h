@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/motion/Tween.h"
 #include "play/model/PlayTypes.h"
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"

@@ -14,7 +14,6 @@
 
 using Data::Activity::ActivityType;
 using Data::Level::SpecialLevelDataMgr;
-using Message::MessageCmd;
 using namespace Platform::Analyze;
 using BtnName = BtnClick::BtnNameEnum;
 using DlgName = DlgShow::DlgNameEnum;
