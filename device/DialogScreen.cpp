@@ -77,6 +77,7 @@ Node* ChoiceAt(Engine::Vec2 screen) {
 // Looks at the finger itself: the game may have switched its own event system off.
 void Update() {
     if (questions.empty()) return;
+    Engine::Input::Update();
     if (!shown) Open(questions.front().dialog);
     if (!shown) return Close(questions.front().dialog.choices.back().outcome);  // the package lacks a template
     const Engine::Pointer& pointer = Engine::Input::GetPointer();
@@ -88,12 +89,6 @@ void Update() {
     if (pointer.up && pressed && ChoiceAt(pointer.position) == pressed.Get()) Close(std::string(pressed->Name()));
 }
 
-void UpdatePaused() {
-    if (questions.empty()) return;
-    Engine::Input::Update();
-    Update();
-}
-
 }  // namespace
 
 void ShowDialogs() {
@@ -101,8 +96,7 @@ void ShowDialogs() {
         questions.push_back({dialog, std::move(ended)});
         Engine::Application::Pause();
     });
-    Engine::Application::AddToFrame(Engine::FramePlace::Input, Update);
-    Engine::Application::AddToFrame(Engine::FramePlace::Paused, UpdatePaused);
+    Engine::Application::AddToFrame(Engine::FramePlace::Paused, Update);
 }
 
 void ShowBanner(float height) {
