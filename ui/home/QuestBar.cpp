@@ -226,8 +226,11 @@ void QuestBar::Finish(DailyTaskData task, RewardRef one, RewardRef many, std::fu
 // --- Rewards
 
 void QuestBar::GiveOne(const OneCommonReward& reward, RewardRef shown, std::function<void()> done) {
-    if (CommonRewardDefine::IsCardItem(reward.Id))
-        return Logic::DreamAlbum::DreamAlbumViewManager::Instance()->ShowCollectedCard(0, done);
+    if (CommonRewardDefine::IsCardItem(reward.Id)) {
+        auto& album = *Logic::DreamAlbum::DreamAlbumViewManager::Instance();
+        album.SetShowCardList(reward.DrawCardResults);  // it may have been granted while the game started
+        return album.ShowCollectedCard(0, done);
+    }
     constexpr float Flight = 0.5f, AfterTap = 2;
     bool isMoves = reward.Id == Config::Items::ExtraMoves;
     auto effect = PfxInfoFactory::Pop(isMoves                             ? PfxType::GameAddMovePfx
