@@ -23,8 +23,8 @@ constexpr float WheelStep = 0.08f;  // of the screen's height, for each notch
 constexpr float WidestTap = 3;      // times the drag threshold
 constexpr double LongestTap = 0.5;  // seconds
 // Who taps twice hits the same place soon. A page needs half a second to open; who taps it a moment later has seen it.
-constexpr float SecondTapWidth = 8;     // times the drag threshold
-constexpr double SecondTapTime = 0.75;  // seconds
+constexpr float SecondTapWidth = 8;    // times the drag threshold
+constexpr double SecondTapTime = 0.6;  // seconds
 
 EventSystem* current = nullptr;
 

@@ -105,7 +105,7 @@ private:
     Handle<Node> selected_;
     bool isHeld_ = false;
     bool isUnheard_ = false;  // a finger was down when this was switched off, or came since
-    bool isEarly_ = false;    // ... and is this one, as far as one can tell a second tap on what has closed
+    bool isEarly_ = false;    // the finger that is down clicks nothing: as far as one can tell a second tap on what has closed
     double pressTime_ = 0;
     struct LastClick {
         double time = 0;
