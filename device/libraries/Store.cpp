@@ -81,7 +81,7 @@ struct Store {
         }
     }
 
-    // By the wall clock: the game may sleep meanwhile. It may have been wrong when the order was made.
+    // By the wall clock: the game may sleep meanwhile. That clock may have been wrong when the order was made.
     void WaitForPayment(Purchase& purchase) {
         constexpr float Look = 10;  // seconds
         if (purchase.paidAt > NextPayment()) {
