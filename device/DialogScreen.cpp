@@ -74,7 +74,7 @@ Node* ChoiceAt(Engine::Vec2 screen) {
     return nullptr;
 }
 
-// Looks at the finger itself: the game may have switched its own event system off.
+// Looks at the finger itself: the game's event system rests in a pause.
 void Update() {
     if (questions.empty()) return;
     Engine::Input::Update();

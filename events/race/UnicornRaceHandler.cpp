@@ -66,16 +66,16 @@ bool UnicornRaceHandler::CheckActivityOpen() {
 
 // A turn that three others have finished is no longer worth a look; one that waits invites.
 bool UnicornRaceHandler::PrepareForLevel() {
-    constexpr int Places = UnicornRaceDataManager::PrizePlaces;
     auto& race = *UnicornRaceDataManager::Instance();
     UpdateRobotProgress();
-    if (int place = race.GetSelfRank(); race.IsFinish() && (place < 1 || place > Places)) FinishTurn(race.RaceId(), place, true);
+    int place = race.GetSelfRank();
+    if (race.IsFinish() && (place < 1 || place > race.PrizePlaces)) FinishTurn(race.RaceId(), place, true);
     if (race.State() == RaceState::WaitOpen) return true;
     int finished = 0;
     for (int racer = UnicornRaceDataManager::Player; racer < UnicornRaceDataManager::Lanes; ++racer) {
         finished += race.GetProgressByIndex(racer) >= race.GetFinishLevel();
     }
-    return finished < Places;
+    return finished < race.PrizePlaces;
 }
 
 bool UnicornRaceHandler::OpenMainWindow(TimingEnum timing, std::function<void()> closeCall, RewardRef reward) {

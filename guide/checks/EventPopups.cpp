@@ -163,10 +163,9 @@ public:
 
 private:
     bool Open() override {
-        constexpr int LastPrize = UnicornRaceDataManager::PrizePlaces;
         auto& race = *UnicornRaceDataManager::Instance();
         int rank = race.GetSelfRank();
-        if (rank < 1 || rank > LastPrize || !UnicornRaceHandler::TakePrize(Auto, OnClose())) return false;
+        if (rank < 1 || rank > race.PrizePlaces || !UnicornRaceHandler::TakePrize(Auto, OnClose())) return false;
         Messager::Dispatch(MessageCmd::UnicornMainOperate, false);
         race.NeedOpenStartDialog() = false;
         return true;
@@ -274,9 +273,8 @@ void GuideManager::CheckEventStart(ActivityType type) {
 }
 
 void GuideManager::CheckRaceActivityFinish() {
-    constexpr int LastPrize = UnicornRaceDataManager::PrizePlaces;
     auto& race = *UnicornRaceDataManager::Instance();
-    if (!race.IsFinish() || race.GetSelfRank() < 1 || race.GetSelfRank() > LastPrize) return;
+    if (!race.IsFinish() || race.GetSelfRank() < 1 || race.GetSelfRank() > race.PrizePlaces) return;
     ClearRaceActivityTurnStartCheck();  // that of a new day waits for a prize that was not taken
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRaceActivityFinishCheck>());
     AddCheck(GuideCheckType::BackToMain, std::make_shared<GuideRaceActivityTurnStartCheck>(false));

@@ -99,7 +99,7 @@ UnicornRaceMainPage::LaneList UnicornRaceMainPage::Lanes() const {
 // Who has arrived since the page was seen last dashes over the finish, one second after the one
 // before, up to the player's own place.
 void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
-    constexpr int Player = UnicornRaceDataManager::Player, PlacesWithMedal = UnicornRaceDataManager::PrizePlaces;
+    constexpr int Player = UnicornRaceDataManager::Player;
     const LaneList lanes = Lanes();
     int arrived = 0, best = UnicornRaceDataManager::Lanes + 1;
     for (auto [index, lane] : lanes) {
@@ -107,7 +107,7 @@ void UnicornRaceMainPage::ShowLanes(const UnicornRaceItem::RewardRef& reward) {
         ++arrived;
         best = std::min(best, Race().GetRankByIndex(index));
     }
-    int lastToDash = std::min({best + arrived - 1, PlacesWithMedal, Race().GetSelfRank()});
+    int lastToDash = std::min({best + arrived - 1, Race().PrizePlaces, Race().GetSelfRank()});
     for (auto [index, lane] : lanes) {
         int place = Race().GetRankByIndex(index);
         bool canDash = best <= place && place <= lastToDash && (index != Player || reward);  // a medal comes once
