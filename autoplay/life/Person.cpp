@@ -224,7 +224,8 @@ void Person::PlayLevels() {
 
 void Person::PlayLevel() {
     using Logic::SimulatedPlayer;
-    for (float waited = 0; !IsWaiting() || FindWayToLevel(); waited += Glance) {
+    // Who shoots before the card of a new bubble has gone may be taken to tap on that.
+    for (float waited = 0; !IsWaiting() || FindWayToLevel() || FindVisible("NewElementPfx"); waited += Glance) {
         if (waited > LongestWay) return GoHome();
         auto again = FindButton({"ReplayBtn"});
         bool isInvited =

@@ -59,7 +59,8 @@ public:
     Node* Selected() const { return selected_.Get(); }
     void Select(Node* node);
 
-    void Click(Node& node);  // as if it had been touched
+    void Click(Node& node);                // as if it had been touched
+    void MarkEarly() { isEarly_ = true; }  // by who hears a finger come down: as if this had been switched off then
 
     // The front-most graphic that catches touches at a screen point.
     static Node* HitAt(Vec2 screen);

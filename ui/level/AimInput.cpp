@@ -14,6 +14,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/UiRect.h"
 #include "guide/GuideManager.h"
@@ -25,6 +26,8 @@
 #include "progress/timer/TimerDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/bindings/GamePlayUI.h"
+#include "ui/effects/PfxManager.h"
+#include "ui/effects/actions/BoardPfx.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/widget/ItemToastView.h"
 #include "ui/level/LauncherRing.h"
@@ -38,6 +41,7 @@ using Logic::LogicManager;
 using Logic::Play::AimRange;
 using Message::MessageCmd;
 using Message::Messager;
+using View::Effect::Pfx::Actions::NewElementPfx;
 using View::Play::PlayViewDefine;
 
 namespace UI::GamePlay {
@@ -60,6 +64,13 @@ Vec3 FingerInWorld() {
     return Engine::Camera::Main()->ScreenToWorld(onScreen);
 }
 
+// The card about a new bubble, which is still there when play begins.
+bool IsCardShown() {
+    const auto* card = View::Effect::Pfx::PfxManager::Instance()->PlayParent()->GetBelow<NewElementPfx>();
+    const auto* motion = card ? card->Get<Engine::ClipPlayer>() : nullptr;
+    return motion && motion->IsActive() && motion->IsPlaying();
+}
+
 }  // namespace
 
 AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring)
@@ -77,6 +88,9 @@ void AimInput::Listen(Core::PageEvents& events) {
     for (auto* signal : {&surface.OnDown, &surface.OnDragBegin, &surface.OnDragging, &surface.OnLongPress})
         events.On(surface, *signal, aim);
     for (auto* signal : {&surface.OnUp, &surface.OnDragEnd}) events.On(surface, *signal, end);
+    events.On(surface, surface.OnDown, [](PointerEvent&) {
+        if (IsCardShown()) Engine::EventSystem::Current()->MarkEarly();
+    });
 
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
         pressTime_ = Engine::Clock::Time();

@@ -32,7 +32,8 @@ class LauncherRing;
 //                                                        while a lesson allows no aim
 //   waits for play to allow an aim  an aim, once it may  nothing before that
 //   came too early, as a second     an aim               nothing: it meant what has closed
-//   tap on something may
+//   tap on something may, or while
+//   the card of a new bubble stands
 //   was lost                        nothing              nothing
 class AimInput {
 public:
