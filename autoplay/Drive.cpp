@@ -631,6 +631,7 @@ int main(int count, char** words) {
         fmt::print(stderr, "usage: tests/drive SCENARIO OUTDIR\n");
         return 2;
     }
+    setenv("TZ", "UTC", 1);  // or else the same scenario differs from place to place
     try {
         int errors = 0;
         Chapter start;

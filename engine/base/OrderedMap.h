@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <functional>
 #include <initializer_list>
@@ -34,12 +35,13 @@ public:
             SkipFree();
             return *this;
         }
-        bool operator==(const Walk& other) const { return AtEnd() ? other.AtEnd() : slot_ == other.slot_; }
+        bool operator==(const Walk& other) const { return slot_ == other.slot_; }
 
     private:
-        bool AtEnd() const { return slot_ >= end_ || slot_ >= static_cast<int>(map_->slots_.size()); }
         void SkipFree() {
-            while (!AtEnd() && !map_->slots_[slot_].used) ++slot_;
+            int end = std::min(end_, static_cast<int>(map_->slots_.size()));
+            while (slot_ < end && !map_->slots_[slot_].used) ++slot_;
+            if (slot_ >= end) slot_ = -1;  // over, wherever it was to end
         }
         Map* map_;
         int slot_;

@@ -48,7 +48,7 @@ bool FromText(std::string_view text, ParticleColor& color) {
 }
 
 bool FromText(std::string_view text, std::optional<ParticleColor>& color) {
-    color.reset();
+    if (text.empty()) color.reset();
     return text.empty() || FromText(text, color.emplace());
 }
 

@@ -178,7 +178,9 @@ void Dial(HttpRequest::State& state) {
     curl_easy_setopt(line, CURLOPT_PRIVATE, &state);
     curl_easy_setopt(line, CURLOPT_ERRORBUFFER, state.lineError);
     curl_easy_setopt(line, CURLOPT_URL, call.url.c_str());
-    curl_easy_setopt(line, CURLOPT_PROTOCOLS_STR, IsThisMachine(call.Host()) ? "http,https" : "https");
+    bool isHere = IsThisMachine(call.Host());
+    curl_easy_setopt(line, CURLOPT_PROTOCOLS_STR, isHere ? "http,https" : "https");
+    if (isHere) curl_easy_setopt(line, CURLOPT_NOPROXY, "localhost,127.0.0.1");  // for all others $no_proxy holds
     curl_easy_setopt(line, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(line, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(line, CURLOPT_ACCEPT_ENCODING, "");

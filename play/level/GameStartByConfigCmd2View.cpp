@@ -62,7 +62,11 @@ void ReportScreen(GameFrom from) {
 
 // What the board holds; views of all other kinds may go.
 View::Play::UsedKinds KindsOf(const Data::Play::Grid::ElementList& elements) {
-    View::Play::UsedKinds used{.Elements{{}}, .Buffs{{}}, .Obstacles{{}}, .Monsters{{}}};
+    View::Play::UsedKinds used;
+    used.Elements.emplace();
+    used.Buffs.emplace();
+    used.Obstacles.emplace();
+    used.Monsters.emplace();
     auto add = [](auto& kinds, auto kind) {
         if (kind != decltype(kind)::None) kinds->Add(kind);
     };

@@ -16,6 +16,7 @@ namespace {
 class HttpTest : public testing::Test {
 protected:
     HttpTest() {
+        setenv("http_proxy", "http://127.0.0.1:1", 1);  // what stays on this machine doesn't ask it
         Clock::Reset();
         Clock::Step(0);  // from here on time moves by hand alone
     }
