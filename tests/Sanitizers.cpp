@@ -7,4 +7,5 @@ extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr
 
 // Lettering in a picture makes fontconfig read its configuration, which it keeps until the
 // process ends, behind offsets that the leak sanitizer does not take for pointers.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\n"; }
+// The graphics driver of Debian 13 leaks whenever it fills a new shader cache.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:libgallium\n"; }
