@@ -58,7 +58,7 @@ void ShowWarning(int moves) {
                    : moves == AlarmingMoves                    ? PfxType::LastMoveAlarmingPfx
                                                                : PfxType::None;
     if (kind == PfxType::None) return;
-    auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = WarningTime / PlayViewDefine::ViewSpeed});
+    auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = WarningTime / PlayViewDefine::ViewSpeed, .IgnoreScale = true});
     auto number = PfxDataFactory::Pop<PfxData::IntPfxData>();
     number->value = moves;
     warning->Data = number;
