@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "engine/draw/Camera.h"
 #include "play/flow/LogicManager.h"
@@ -18,6 +19,7 @@
 #include "play/view/PlayViewDefine.h"
 #include "tools/GameRecord.h"
 #include "ui/effects/PfxManager.h"
+#include "ui/effects/actions/BoardPfx.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
 #include "ui/level/GamePlayDefine.h"
@@ -38,6 +40,7 @@ using UI::Loading::Loading;
 using Utils::Hex;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Actions::NewElementPfx;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 using View::Effect::Pfx::PfxData::GoalPfxData;
@@ -60,7 +63,7 @@ constexpr float TopTime = 1.8f;     // and stands
 constexpr float BigCoinTopTime = 2, BigCoinTime = 2.5f;
 constexpr float LeastTime = 1.5f;  // from the scroll on
 constexpr float LastTime = 0.3f;
-constexpr float GoalTime = 1.5f, NewElementTime = 1.85f;
+constexpr float GoalTime = 1.5f, NewElementTime = 4.35f;
 
 // Seconds for each line of the scroll: tall boards go by faster.
 float LineTime(int lines) { return (lines > 15 ? 0.04f : lines <= 7 ? 0.16f : 0.08f) / PlayViewDefine::ViewSpeed; }
@@ -218,9 +221,11 @@ void BoardEntry::ShowBigCoins() const {
     }
 }
 
-// One about a new element stands longer.
-float BoardEntry::BannerTime() {
-    return UI::GamePlay::GamePlayDefine::NewElementDic.contains(GameDataManager::Instance()->LevelId) ? 0.9f : 0.2f;
+// The card about a new element stands until it has been read, others are about to go.
+float BoardEntry::SendBannerAway() {
+    if (!NewElementPfx::IsShown()) return 0.2f;
+    Delay::DelayViewManager::Instance()->Delay(0.65f, NewElementPfx::SendAway);
+    return 0.9f;
 }
 
 // What is new in this level, or else what is to do.

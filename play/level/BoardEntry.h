@@ -35,7 +35,8 @@ public:
     bool Update();  // every frame; true when all has been shown
     void Break();
 
-    static float BannerTime();  // seconds that the banner still stands when all has been shown
+    // Whoever shows something next when all has been shown has the banner leave, and waits so many seconds.
+    static float SendBannerAway();
 
 private:
     using ElementRef = ::Pool::Ref<Data::Play::Element::ElementData>;

@@ -11,7 +11,6 @@
 #include "engine/app/Input.h"
 #include "engine/app/Screen.h"
 #include "engine/draw/Camera.h"
-#include "engine/motion/ClipPlayer.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -26,7 +25,6 @@
 #include "progress/timer/TimerDataManager.h"
 #include "tools/GameRecord.h"
 #include "ui/bindings/GamePlayUI.h"
-#include "ui/effects/PfxManager.h"
 #include "ui/effects/actions/BoardPfx.h"
 #include "ui/framework/PageEvents.h"
 #include "ui/framework/widget/ItemToastView.h"
@@ -64,13 +62,6 @@ Vec3 FingerInWorld() {
     return Engine::Camera::Main()->ScreenToWorld(onScreen);
 }
 
-// The card about a new bubble, which is still there when play begins.
-bool IsCardShown() {
-    const auto* card = View::Effect::Pfx::PfxManager::Instance()->PlayParent()->GetBelow<NewElementPfx>();
-    const auto* motion = card ? card->Get<Engine::ClipPlayer>() : nullptr;
-    return motion && motion->IsActive() && motion->IsPlaying();
-}
-
 }  // namespace
 
 AimInput::AimInput(GamePlayUI& ui, const LauncherRing& ring)
@@ -89,7 +80,8 @@ void AimInput::Listen(Core::PageEvents& events) {
         events.On(surface, *signal, aim);
     for (auto* signal : {&surface.OnUp, &surface.OnDragEnd}) events.On(surface, *signal, end);
     events.On(surface, surface.OnDown, [](PointerEvent&) {
-        if (IsCardShown()) Engine::EventSystem::Current()->MarkEarly();
+        if (NewElementPfx::IsShown()) Engine::EventSystem::Current()->MarkEarly();
+        NewElementPfx::SendAway();
     });
 
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
@@ -103,6 +95,7 @@ void AimInput::Listen(Core::PageEvents& events) {
     });
     // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
     for (auto* launcher : {&*ui_.SwitchBtnEventTrigger, &*ui_.RararaRingEventTrigger}) {
+        events.On(*launcher, Kind::Down, [](PointerEvent&) { NewElementPfx::SendAway(); });
         events.On(*launcher, Kind::Drag, aim);
         events.On(*launcher, Kind::EndDrag, end);
     }

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/message/Messager.h"
 #include "core/resource/ResManager.h"
 #include "core/utils/KelvorPlayAnimation.h"
@@ -11,12 +13,26 @@
 #include "events/activity/LiveEvent.h"
 #include "play/view/ElementView.h"
 #include "ui/effects/PfxDefine.h"
+#include "ui/effects/PfxManager.h"
 
 namespace View::Effect::Pfx::Actions {
 
 using Engine::Vec3;
 using Resource::ResManager;
 using Utils::KelvorPlayAnimation;
+
+namespace {
+
+constexpr float CardLeaves = 0.22f;  // seconds at the end of its clip
+
+Engine::ClipPlayer* CardMotion() {
+    const Node* effects = PfxManager::Instance()->PlayParent();  // none once another save has closed the pages
+    const auto* card = effects ? effects->GetBelow<NewElementPfx>() : nullptr;
+    auto* motion = card ? card->Get<Engine::ClipPlayer>() : nullptr;
+    return motion && motion->IsActive() && motion->IsPlaying() ? motion : nullptr;
+}
+
+}  // namespace
 
 void BrushAppearPfx::Dress(const GameStartBrushPfxData& brush, const PfxInfo&) {
     animation_->Play(brush.IsLeft ? "BrushLeft" : "BrushRight");
@@ -50,6 +66,12 @@ void GhostFlyPfx::OnShow(PfxDataBase*, PfxInfo&) {
 void OverRararaPfx::Dress(const MsgPfxData& bubble, const PfxInfo&) {
     ResManager::LoadPlaySprite(icon_.Get(), bubble.Msg);
     Message::Messager::Dispatch(Message::MessageCmd::PanelViewOnGameWinMoveStepUpdate);
+}
+
+bool NewElementPfx::IsShown() { return CardMotion(); }
+
+void NewElementPfx::SendAway() {
+    if (auto* motion = CardMotion()) motion->SetTime(std::max(motion->Time(), motion->Length() - CardLeaves));
 }
 
 void NewElementPfx::Dress(const NewElementPfxData& element, const PfxInfo&) {

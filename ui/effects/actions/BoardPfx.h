@@ -50,9 +50,13 @@ class OverRararaPfx : public PfxFor<MsgPfxData, WithSprite> {
     void Dress(const MsgPfxData& bubble, const PfxInfo& info) override;
 };
 
-// The card that presents a new element and says what it does.
+// The card that presents a new element and says what it does. It stands until it has been
+// read, long after play has begun; a touch or whatever needs its place sends it away.
 class NewElementPfx : public PfxFor<NewElementPfxData> {
 public:
+    static bool IsShown();   // also while it leaves
+    static void SendAway();  // if it is shown
+
     template <class V>
     void Fields(V& v) {
         v("elementIcon", elementIcon_);
