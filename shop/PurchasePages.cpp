@@ -1,7 +1,10 @@
 #include "shop/PurchasePages.h"
 
+#include <algorithm>
+
 #include "core/log/Log.h"
 #include "core/sound/SoundManager.h"
+#include "progress/bullet/BulletDataManager.h"
 #include "progress/reward/ShowReward.h"
 #include "ui/bindings/PurchaseSuccessUI.h"
 #include "ui/bindings/ShopFailUI.h"
@@ -65,9 +68,21 @@ void ShopFailPage::OnClickCloseBtn() {
 
 namespace RemoveAds {
 
+namespace {
+
+constexpr const char* Thanks = "858";
+constexpr const char* ThanksForLocked = "3803";  // some of it must wait
+
+bool IsLocked(const Config::ConfigIdCount& item) {
+    using Data::Bullet::BulletDataManager;
+    return Config::Items::IsBullet(item.Id) &&
+           !BulletDataManager::Instance()->CheckBulletUnlockByType(BulletDataManager::OfItem(item.Id));
+}
+
+}  // namespace
+
 void PurchaseSuccessPage::Init() {
     ui_ = Get<PurchaseSuccessUI>();
-    ui_->SuccessTextText->Lang("858");
     ui_->TitleTextText->Lang("638");
     ui_->ConfirmTextText->Lang("623");
 }
@@ -76,6 +91,8 @@ void PurchaseSuccessPage::Prepare(const PageArgs& args) {
     GamePage::Prepare(args);
     Popup = PopupType::Scale;
     flyRewardData_ = args.Get<CommonReward::FlyRewardData>(0);
+    bool hasLocked = flyRewardData_.Reward && std::ranges::any_of(flyRewardData_.Reward->Items(), IsLocked);
+    ui_->SuccessTextText->Lang(hasLocked ? ThanksForLocked : Thanks);
 }
 
 void PurchaseSuccessPage::AddEvent() {
