@@ -56,7 +56,10 @@ void InputField::OnDisable() {
 void InputField::SetText(std::string_view text) {
     std::u16string units = ToUtf16(text);
     if (limit_ > 0) Shorten(units, limit_);
-    Change(units, static_cast<int>(units.size()));
+    // Whoever corrects what is being typed keeps the letters behind the caret.
+    std::u16string behind = ToUtf16(text_).substr(caretAt_);
+    std::size_t caret = units.size() - (units.ends_with(behind) ? behind.size() : 0);
+    Change(units, static_cast<int>(caret));
 }
 
 void InputField::OnPointerClick(PointerEvent&) { Activate(); }

@@ -160,6 +160,12 @@ TEST_F(WidgetTest, AListenerMayCorrectTheTextWhileItChanges) {
     });
     field->SetText("a-b-c");
     EXPECT_EQ(field->Text(), "abc");
+
+    Tap({0, 0});
+    Type("", {Key::Left});
+    Type("-x-");
+    Type("y");
+    EXPECT_EQ(field->Text(), "abxyc") << "the caret stays where it was";
 }
 
 TEST_F(WidgetTest, AContentIsDraggedGlidesAndSpringsBack) {
