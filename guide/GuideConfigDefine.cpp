@@ -23,7 +23,7 @@ Make WaitForButton(GuideButtonType button) {
     return A<GuideCheckAction>(GuideDeed{GuideDeed::Kind::Button, static_cast<int>(button)});
 }
 // Words for shots stand at the foot of the screen, where they hide neither bubbles nor the finger.
-constexpr float Foot = -830, FootOfTwoLines = -806, AboveLauncher = -296;
+constexpr float Foot = -830, AboveLauncher = -296;
 Make Tip(const char* text, float y = Foot) { return A<GuideTipAction>(GuideActionTipPfxConfig{.Msg = text, .Y = y}); }
 // What a thing does, and that the launcher waits until it is tapped.
 Make TipFor(const char* deed) {
@@ -124,7 +124,7 @@ const GuideGroupConfig GuideConfigDefine::TopBoundGuide = {
 
 // The same way leads to the chain of an anchor: here the words tell what happens when it breaks.
 const GuideGroupConfig GuideConfigDefine::TopBoundGuideB = {
-    .Steps = {{.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("2201", FootOfTwoLines)},
+    .Steps = {{.Actions = {A<GuideDragAction>(OverTheCeilingTo(7, 8, -1)), WaitFor(Operate), Tip("2201")},
                .IsForbidButton = true}}};
 
 const GuideGroupConfig GuideConfigDefine::DreamAlbumUnlock =
