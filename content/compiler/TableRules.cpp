@@ -478,6 +478,17 @@ const Rule Rules[] = {
                     }) <= ArrivedBefore;
          });
      }},
+    {"unicornrace", "who wins the first turn in one go has seen an opponent move before the last level",
+     [] {
+         return Each<ConfUnicornRace>([](const ConfUnicornRace& turn) {
+             constexpr int LastFirstTurn = 1, PresentFlags = 1, MinutesForALevel = 3;
+             int minutes = (turn.Level - PresentFlags - 1) * MinutesForALevel;
+             return turn.ID > LastFirstTurn || std::ranges::any_of(turn.AI, [minutes](int id) {
+                        const auto* pace = ConfUnicornRaceAI::Get(id);
+                        return pace && pace->EndValue <= minutes;
+                    });
+         });
+     }},
     {"aiinfo", "there are four names or more", [] { return ConfAIInfo::Data.IsEmpty() || ConfAIInfo::Data.Count() >= 4; }},
     {"jigsawround", "pictures count from 1; each has 25 pieces in jigsawicon, and an order of all of them",
      [] { return CountsFrom<ConfJigsawRound>(1) && Each<ConfJigsawRound>(HasAllPieces); }},
