@@ -29,7 +29,7 @@ int Coins() { return Data::Currency::CurrencyDataManager::Instance()->CoinNum();
 
 // --- What both have
 
-void ShopPage::Init(const Parts& parts) {
+void ShopPage::InitParts(const Parts& parts) {
     parts_ = parts;
     list_ = std::make_unique<ShopList>(parts.List);
     parts_.Title->Lang("332");
@@ -81,12 +81,12 @@ void ShopPage::Leave() {
 
 void ShopMainPage::Init() {
     ui_ = Get<ShopMainUI>();
-    ShopPage::Init({{ui_->ShopListGo, &GetNode(), ui_->MoreOffersGo, ui_->AniContentGo},
-                    ui_->MoreOffersBtn,
-                    ui_->ShopTextText,
-                    ui_->MoreOffersTextText,
-                    ui_->CoinItemCoinItem,
-                    Logic::FlyPfx::FlyPage::ShopMain});
+    InitParts({{ui_->ShopListGo, &GetNode(), ui_->MoreOffersGo, ui_->AniContentGo},
+               ui_->MoreOffersBtn,
+               ui_->ShopTextText,
+               ui_->MoreOffersTextText,
+               ui_->CoinItemCoinItem,
+               Logic::FlyPfx::FlyPage::ShopMain});
     Level::StandBelowNotch(*ui_->TopUITrans);
     Level::BeginBelowNotch(*ui_->ItemScrollViewTrans);
     // While the player drags from tab to tab the list stands still.
@@ -129,12 +129,12 @@ void ShopMainPage::Close() {
 
 void NewShopMainPage::Init() {
     ui_ = Get<NewShopMainUI>();
-    ShopPage::Init({{ui_->ShopListGo, &GetNode(), ui_->MoreOffersGo, ui_->AniContentGo},
-                    ui_->MoreOffersBtn,
-                    ui_->ShopTextText,
-                    ui_->MoreOffersTextText,
-                    ui_->CoinItemCoinItem,
-                    Logic::FlyPfx::FlyPage::NewShopMain});
+    InitParts({{ui_->ShopListGo, &GetNode(), ui_->MoreOffersGo, ui_->AniContentGo},
+               ui_->MoreOffersBtn,
+               ui_->ShopTextText,
+               ui_->MoreOffersTextText,
+               ui_->CoinItemCoinItem,
+               Logic::FlyPfx::FlyPage::NewShopMain});
     Level::StandBelowNotch(*ui_->TopUITrans);
     Level::BeginBelowNotch(*ui_->ItemScrollViewTrans);
     topPos_ = ui_->TopUITrans->AnchoredPosition();

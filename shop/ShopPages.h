@@ -39,7 +39,7 @@ protected:
         Logic::FlyPfx::FlyPage FlyPage;
     };
 
-    void Init(const Parts& parts);
+    void InitParts(const Parts& parts);
     void Prepare(const PageArgs& args) override;
     void AddEvent() override;
     void RemoveEvent() override;

@@ -64,7 +64,7 @@ public:
     void LogIn(const std::vector<std::string>&, std::function<void(const LogInResult&)> then) override {
         Dialog dialog{
             "24", "3908", {{"accept", Engine::FormatText(Say("3909"), {Profile::Current().socialUser})}, {"cancel", "20"}}};
-        Ask(dialog, Profile::Current().socialLogin, [this, then = std::move(then)](const std::string& outcome) {
+        Ask(dialog, Profile::Current().socialLogin, [then = std::move(then)](const std::string& outcome) {
             if (outcome == "accept") Remember(Profile::Current().socialUser);
             then({outcome == "cancel", outcome == "fail" ? "the network does not answer" : ""});
         });

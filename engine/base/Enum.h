@@ -8,7 +8,7 @@
 
 // Names of enumeration members, read from the compiler, so that no list of names
 // stands beside the enumeration. Covers the values 0 to 128, so eight flags too; a longer
-// enumeration says so: template <> constexpr int Engine::EnumLimit<Kind> = 400;
+// enumeration says so: template <> inline constexpr int Engine::EnumLimit<Kind> = 400;
 namespace Engine {
 
 template <class E>

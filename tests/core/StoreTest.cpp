@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 
@@ -327,11 +328,15 @@ namespace {
 // Become whatever a member is made from. An optional one takes the first for its content, and needs the second.
 struct Anything {
     template <class T>
-    operator T() const;
+    operator T() const {
+        std::abort();  // nobody calls it
+    }
 };
 struct AnyOptional {
     template <class T>
-    operator std::optional<T>() const;
+    operator std::optional<T>() const {
+        std::abort();
+    }
 };
 
 // As many values as fit between a record's braces: for its base if it has one, and for each member.

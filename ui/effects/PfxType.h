@@ -56,4 +56,4 @@ enum class PfxType {
 }  // namespace View::Effect::Pfx
 
 template <>
-constexpr int Engine::EnumLimit<View::Effect::Pfx::PfxType> = 390;
+inline constexpr int Engine::EnumLimit<View::Effect::Pfx::PfxType> = 390;

@@ -13,7 +13,7 @@ namespace UI::GameMain {
 void GameMainPage::Init() {
     ui_ = Get<GameMainUI>();
     Level::StandBelowNotch(*ui_->BackBtn->GetNode().Rect());
-    Extension::ButtonExtension::AddListener(ui_->BackBtn, [this] {
+    Extension::ButtonExtension::AddListener(ui_->BackBtn, [] {
         using namespace GameNavigation;
         UIManager::Instance()->ClosePage(UIType::GameMain);
         UIManager::Instance()->OpenPage(UIType::GameNavigationBar, {BottomNavigationFrom::None, BottomNavigation::GameLevel,

@@ -80,7 +80,7 @@ void Stage::ShowBubbles() {
 
 void Stage::ShowHome() {
     using namespace Logic::FlyPfx;
-    Sound::SoundManager::Create(*services_);
+    ::Sound::SoundManager::Create(*services_);
     Logic::VibrateManager::Create();
     Store::StoreRoot::Inst = std::make_unique<Store::StoreRoot>();
     Data::Currency::CurrencyDataManager::Create();  // coins that land are counted

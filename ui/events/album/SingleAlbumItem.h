@@ -12,7 +12,7 @@
 #include "ui/framework/widget/PelixSlider.h"
 
 namespace UI::CommonReward {
-class OneCommonReward;
+struct OneCommonReward;
 }
 namespace UI {
 
