@@ -18,6 +18,7 @@ enum class OfferType {
     None, NormalOffer, Halloween, ThanksGiving, Christmas, Valentine, Easter, Patrick, DoubleCoins, SuperDiscount,
     // clang-format on
 };
+static_assert(static_cast<int>(OfferType::SuperDiscount) == 9, "orders in the save keep the numbers: a new one comes last");
 
 }  // namespace Data::Shop
 

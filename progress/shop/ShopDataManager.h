@@ -18,6 +18,7 @@ enum class BuyScene {
     Valentine, Patrick
     // clang-format on
 };
+static_assert(static_cast<int>(BuyScene::Patrick) == 11, "orders in the save keep the numbers: a new one comes last");
 
 using ShopConfig = Config::ConfAndroidShop;
 
