@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Enum.h"
+
 namespace Message {
 
 // Everything that can be posted on the message bus, with what it carries. Values count up from 0.
@@ -171,3 +173,6 @@ enum class MessageCmd {
 };
 
 }  // namespace Message
+
+template <>
+inline constexpr int Engine::EnumLimit<Message::MessageCmd> = static_cast<int>(Message::MessageCmd::Count);

@@ -11,7 +11,7 @@ void Messager::Clear() {
 }
 
 void Messager::ThrowTypeError(MessageCmd cmd) {
-    throw TypeError(fmt::format("Message {}: the argument types differ from those of its listeners", static_cast<int>(cmd)));
+    throw TypeError(fmt::format("Message {}: the argument types differ from those of its listeners", Engine::EnumName(cmd)));
 }
 
 }  // namespace Message
