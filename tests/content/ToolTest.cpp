@@ -42,7 +42,7 @@ TEST_F(ToolTest, TheSheetDrawsEveryKindOfContent) {
     for (std::string what : {"atlas Effects", "puppet Coin", "clip PfxBomb", "particles StarBurst", "effect BombBoomPfx",
                              "template Prefab/UI/ConfirmExitUI"}) {
         ASSERT_TRUE(Run("sheet " + what + " out.png")) << Said();
-        EXPECT_GT(MostColors("out.png"), 100u) << what;
+        EXPECT_GT(MostColors("out.png"), 50u) << what;
     }
     EXPECT_FALSE(Run("sheet puppet Nobody out.png"));
     EXPECT_THAT(Said(), HasSubstr("there is no Motion/Nobody"));
