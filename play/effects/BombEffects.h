@@ -25,7 +25,8 @@ protected:
 };
 
 // The black-hole bullet swallows whatever lies around it, specials and steel
-// included, and sets nothing off.
+// included. It sets nothing off itself; but what waits for a hit was armed when
+// the bullet landed beside it, and goes off.
 class SuperBoomEffect : public BlastEffect {
 public:
     SuperBoomEffect() : BlastEffect({.Error = "error boom"}) {}

@@ -51,7 +51,7 @@ TEST(Effect, LeavesTheBoardAsItsKindSays) {
          ". . R\n . Steel\nHexBomb . Y+Cover", 3 * Destroy},
         {"a hex bomb reaches three cells, and smoke beside them goes", Act<HexBombEffect>, 1, 0,
          "B . . B G .\n G . . Y+Smoke .\nR HexBomb . Steel R R", ". . . B G .\n . . . Y .\n. . . Steel . R", 5 * Destroy},
-        {"the black-hole bullet swallows all and arms nothing", Act<SuperBoomEffect>, 1, 1,
+        {"the black-hole bullet swallows all that is not armed yet", Act<SuperBoomEffect>, 1, 1,
          "R Boom BlackHole G\n Steel BulletBlackHoleBomb Arrow:Left\nR R+Cover2 G+Ghost! G", "R . . G\n . . .\nR . . G",
          6 * BlackHole + Destroy},
         {"a line bomb clears its row", Act<HorLineEffect>, 2, 0, "R+Smoke G+Smoke G G\nR Steel HorLine B+Cover RG",

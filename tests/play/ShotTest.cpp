@@ -21,7 +21,7 @@ using PlayTest::FillLauncher;
 using PlayTest::TurnFault;
 
 constexpr Engine::Vec2 Up{0, 1};
-constexpr int Match = 10, Destroy = 20, Fall = 30;  // points in the tests' tables
+constexpr int Match = 10, Destroy = 20, Fall = 30, BlackHole = 40;  // points in the tests' tables
 
 // A turn with a shot straight up, under column 5 of the lowest row.
 TEST(Shot, WhatATurnDoesToTheBoard) {
@@ -47,6 +47,8 @@ TEST(Shot, WhatATurnDoesToTheBoard) {
          Destroy},
         {"the laser bullet clears the row where it lands", "BulletLaserBomb", "G G G G G G G G G G G\n B . . . . . . . . B",
          "G G G G G G G G G G G", 3 * Destroy},
+        {"a bomb beside the black-hole bullet goes off", "BulletBlackHoleBomb", "G G G G G Boom G G G G G",
+         "G G G G . . . G G G G", 3 * Destroy + BlackHole},
         {"shots destroy clouds on their way", "Y", "G G G G G G G G G G G\n . . . . . . . . . .\nB . . . . Cloud . . . . B",
          "G G G G G G G G G G G\n . . . . . Y . . . .", 2 * Fall},
         {"... a covered one, too, where they come to rest", "Y", "G G G G G G G G G G G\n . . . . . Cloud+Cover . . . .",
