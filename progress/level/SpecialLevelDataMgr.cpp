@@ -111,6 +111,7 @@ void SpecialLevelDataMgr::FinishInsertLevel(int insertConfigId) {
 
 void SpecialLevelDataMgr::OnCrossDay() {
     SetDailyQuestLevelSkip(false);
+    // Nobody listens: an open invitation to the word level stays, and is as good today.
     Message::Messager::Dispatch(Message::MessageCmd::SetDailyPuzzleInPrepare);
 }
 
