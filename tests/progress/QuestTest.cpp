@@ -1,3 +1,5 @@
+#include <array>
+#include <bit>
 #include <random>
 
 #include "core/store/StoreManager.h"
@@ -5,6 +7,7 @@
 #include "core/store/records/CommonData.h"
 #include "core/store/records/CurrencyData.h"
 #include "core/store/records/LevelStageData.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Random.h"
 #include "play/level/WinProgress.h"
 #include "play/model/GameDataManager.h"
@@ -119,6 +122,21 @@ TEST_F(QuestTest, AWinCountsForTheTaskThatIsHeld) {
     }
 }
 
+TEST_F(QuestTest, AWinInWhichAllHappensCountsForEveryKindOfTask) {
+    std::array<int, sizeof(Data::Analyze::AnalyzeLocalData) / sizeof(int)> ones;
+    ones.fill(1);
+    Data::Analyze::AnalyzeDataManager::Instance()->Local = std::bit_cast<Data::Analyze::AnalyzeLocalData>(ones);
+    for (int kind = 0; kind < static_cast<int>(TaskListener::Length); ++kind) {
+        auto wanted = static_cast<TaskListener>(kind);
+        if (wanted == TaskListener::PopElement) continue;  // the build refuses such tasks
+        Tasks().GiveUpDailyTask();
+        Config::ConfTaskBank::Data.Find(1)->Type = wanted;
+        ASSERT_TRUE(Tasks().AcceptTask(Data::Task::TaskType::Daily, 1, {}));
+        WinProgress::UpdateTasks(10, 1);
+        EXPECT_GT(Tasks().GetDailyTask()->Count, 0) << "no win counts for " << Engine::EnumName(wanted);
+    }
+}
+
 TEST_F(QuestTest, ADayBringsAnotherGroupWhenTheMapOpens) {
     Unlock();
     Quest().FirstDailyTaskFinish() = true;
@@ -189,7 +207,7 @@ TEST_F(QuestTest, TheHeldTaskLivesInTheSave) {
 TEST_F(QuestTest, AStartKeepsTheTaskUnlessAnUpdateGivesTheGroupAnother) {
     Unlock();
     Win(8);
-    auto start = [this] {
+    auto start = [] {
         Store::StoreManager::Instance()->Save();
         Restart();
         TaskHandler::EnterGame();
