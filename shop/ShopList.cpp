@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiRect.h"
 #include "progress/handler/ShopHandler.h"
+#include "progress/shop/Offers.h"
 
 using Data::Shop::ProductType;
 using Data::Shop::ShopConfig;
@@ -12,19 +13,19 @@ namespace {
 
 constexpr float ProductShowInterval = 0.03f;  // seconds
 
-constexpr Utils::KindCache<ProductType, ShopItem>::Template Items[] = {
-    {ProductType::Single, "Prefab/UI/Shop/ShopSingleItem"},
-    {ProductType::Gift, "Prefab/UI/Shop/ShopGiftItem"},
-    {ProductType::RemoveAdsGift, "Prefab/UI/Shop/ShopRemoveAdsGiftItem"},
-    {ProductType::HalloweenGift, "Prefab/UI/Shop/ShopHalloweenGiftItem"},
-    {ProductType::ThanksgivingGift, "Prefab/UI/Shop/ShopThanksGivingGiftItem"},
-    {ProductType::ChristmasGift, "Prefab/UI/Shop/ShopChristmasGiftItem"},
-    {ProductType::EasterGift, "Prefab/UI/Shop/ShopEasterGiftItem"},
-    {ProductType::PatrickGift, "Prefab/UI/Shop/ShopPatrickGiftItem"},
-    {ProductType::ValentineGift, "Prefab/UI/Shop/ShopValentineGiftItem"},
-    {ProductType::DoubleCoinsGift, "Prefab/UI/Shop/ShopDoubleCoinGiftItem"},
-    {ProductType::SuperDiscountGift, "Prefab/UI/Shop/ShopSuperDiscountGiftItem"},
-};
+using ItemTemplate = Utils::KindCache<ProductType, ShopItem>::Template;
+
+std::span<const ItemTemplate> Items() {
+    static const std::vector<ItemTemplate> items = [] {
+        std::vector<ItemTemplate> all = {
+            {ProductType::Single, "Prefab/UI/Shop/ShopSingleItem"},
+            {ProductType::RemoveAdsGift, "Prefab/UI/Shop/ShopRemoveAdsGiftItem"},
+        };
+        for (const Data::Shop::Offer& offer : Data::Shop::Offers()) all.push_back({offer.Product, offer.ShopItem});
+        return all;
+    }();
+    return items;
+}
 
 constexpr Utils::KindCache<ShopTagType, ShopTagView>::Template Tags[] = {
     {ShopTagType::Discount, "Prefab/UI/Shop/Tags/DiscountTag"},
@@ -34,7 +35,7 @@ constexpr Utils::KindCache<ShopTagType, ShopTagView>::Template Tags[] = {
 
 }  // namespace
 
-ShopList::ShopList(const Nodes& nodes) : nodes_(nodes), items_(Items, *nodes.Column), tags_(Tags, *nodes.Page) {}
+ShopList::ShopList(const Nodes& nodes) : nodes_(nodes), items_(Items(), *nodes.Column), tags_(Tags, *nodes.Page) {}
 
 void ShopList::Show(bool isTotal, bool isAnimated, int particleOrder) {
     Clear();

@@ -24,7 +24,7 @@ struct Offer {
     const char *Title, *Hint;  // text keys
     bool HasJingle = false;
     UI::GameLevel::IconType Icon;
-    const char* Board;  // template
+    const char *Board, *ShopItem;  // templates
     Guide::GuideRank Rank;
     const char* Missing;  // what the log says when the store does not know it
 
