@@ -59,8 +59,9 @@ public:
     Node* Selected() const { return selected_.Get(); }
     void Select(Node* node);
 
-    void Click(Node& node);                // as if it had been touched
-    void MarkEarly() { isEarly_ = true; }  // by who hears a finger come down: as if this had been switched off then
+    void Click(Node& node);  // as if it had been touched
+    // By who hears a finger come down: as if this had been switched off then. So is a second tap there.
+    void MarkEarly();
 
     // The front-most graphic that catches touches at a screen point.
     static Node* HitAt(Vec2 screen);

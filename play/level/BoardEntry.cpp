@@ -64,6 +64,7 @@ constexpr float BigCoinTopTime = 2, BigCoinTime = 2.5f;
 constexpr float LeastTime = 1.5f;  // from the scroll on
 constexpr float LastTime = 0.3f;
 constexpr float GoalTime = 1.5f, NewElementTime = 4.35f;
+constexpr float GoalRest = 0.2f, NewElementRest = 0.65f, NewElementExit = 0.25f;  // when something else is to be shown
 
 // Seconds for each line of the scroll: tall boards go by faster.
 float LineTime(int lines) { return (lines > 15 ? 0.04f : lines <= 7 ? 0.16f : 0.08f) / PlayViewDefine::ViewSpeed; }
@@ -223,9 +224,9 @@ void BoardEntry::ShowBigCoins() const {
 
 // The card about a new element stands until it has been read, others are about to go.
 float BoardEntry::SendBannerAway() {
-    if (!NewElementPfx::IsShown()) return 0.2f;
-    Delay::DelayViewManager::Instance()->Delay(0.65f, NewElementPfx::SendAway);
-    return 0.9f;
+    if (!NewElementPfx::IsShown()) return GoalRest;
+    Delay::DelayViewManager::Instance()->Delay(NewElementRest, NewElementPfx::SendAway);
+    return NewElementRest + NewElementExit;
 }
 
 // What is new in this level, or else what is to do.

@@ -81,7 +81,6 @@ void AimInput::Listen(Core::PageEvents& events) {
     for (auto* signal : {&surface.OnUp, &surface.OnDragEnd}) events.On(surface, *signal, end);
     events.On(surface, surface.OnDown, [](PointerEvent&) {
         if (NewElementPfx::IsShown()) Engine::EventSystem::Current()->MarkEarly();
-        NewElementPfx::SendAway();
     });
 
     events.On(*ui_.SwitchBtnEventTrigger, Kind::Down, [this](PointerEvent&) {
@@ -95,7 +94,6 @@ void AimInput::Listen(Core::PageEvents& events) {
     });
     // The ring lies below the button for swapping, which is away while a bomb or the laser is loaded.
     for (auto* launcher : {&*ui_.SwitchBtnEventTrigger, &*ui_.RararaRingEventTrigger}) {
-        events.On(*launcher, Kind::Down, [](PointerEvent&) { NewElementPfx::SendAway(); });
         events.On(*launcher, Kind::Drag, aim);
         events.On(*launcher, Kind::EndDrag, end);
     }
@@ -103,7 +101,11 @@ void AimInput::Listen(Core::PageEvents& events) {
         ui_.SwitchBtnBtn, [this] { OnSwitch(); }, Sound::SoundIndex::None);
     events.Hear(MessageCmd::PanelViewOnHideArrow, [this] { HideArrow(); });
     events.Hear(MessageCmd::ShowTargetAngleInfo, [this](Utils::Hex, Vec3 place) { landing_ = place; });
-    events.Hear(MessageCmd::OnUpdate, [this] { AimAtLast(); });
+    events.Hear(MessageCmd::OnUpdate, [this] {
+        // Wherever the finger comes down: who loads a bomb wants to see the board, too.
+        if (Engine::Input::GetPointer().down) NewElementPfx::SendAway();
+        AimAtLast();
+    });
 }
 
 Vec3 AimInput::Launcher() const { return ui_.UseGo->Position(); }
@@ -138,6 +140,7 @@ void AimInput::Aim() {
         oldPointer_ = Nowhere;
         return;
     }
+    if (isFirst) NewElementPfx::SendAway();  // it hides the aim of a finger that was down before it came
     FadeTop(FaintTop);
     Messager::Dispatch(MessageCmd::SetDailyPuzzleUITranslucent, true);
     Messager::Dispatch(MessageCmd::DailyPuzzleResetEachDelay);
