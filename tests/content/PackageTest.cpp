@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/StartEngine.h"
+#include "engine/base/Enum.h"
 #include "engine/files/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/scene/Scene.h"
@@ -11,6 +12,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UiRect.h"
+#include "progress/shop/Offers.h"
 #include "start/GameClasses.h"
 #include "ui/bindings/SkipStageUI.h"
 
@@ -27,6 +29,17 @@ TEST(Package, APageHasItsNodesWhenItIsMade) {
     EXPECT_EQ(&nodes->SkipBtnBtn->GetNode(), page->Find("Content/SkipBtn"));
     EXPECT_EQ(&nodes->SkipTextTrans->GetNode(), page->Find("Content/SkipBtn/SkipText"));
     Engine::Scene::Clear();
+    Engine::Resources::Close();
+}
+
+TEST(Package, EveryOfferHasItsBoardAndItsPlaceInTheShop) {
+    Engine::StartEngine();
+    Logic::RegisterGameClasses();
+    ASSERT_TRUE(Engine::Resources::Open(Engine::Files::InPackage("BuiltIn.pack")));
+    for (const Data::Shop::Offer& offer : Data::Shop::Offers()) {
+        for (const char* path : {offer.Board, offer.ShopItem})
+            EXPECT_TRUE(path && Engine::Resources::Load<Engine::Template>(path)) << Engine::EnumName(offer.Type) << ": " << path;
+    }
     Engine::Resources::Close();
 }
 
