@@ -60,7 +60,8 @@ public:
     void Select(Node* node);
 
     void Click(Node& node);  // as if it had been touched
-    // By who hears a finger come down: as if this had been switched off then. So is a second tap there.
+    // For whoever hears a finger come down: the touch counts as if this had been switched off then, and so
+    // does a second tap there.
     void MarkEarly();
 
     // The front-most graphic that catches touches at a screen point.

@@ -35,7 +35,7 @@ public:
     bool Update();  // every frame; true when all has been shown
     void Break();
 
-    // Whoever shows something next when all has been shown has the banner leave, and waits so many seconds.
+    // For whoever has something to show after that: sends the banner away, and returns the seconds until it is gone.
     static float SendBannerAway();
 
 private:
