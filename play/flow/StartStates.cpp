@@ -9,6 +9,7 @@
 #include "play/level/GameStartByConfigCmd2.h"
 #include "play/level/GameStartCmd.h"
 #include "play/level/GameStartEffectCmd.h"
+#include "play/level/ReadCardCmd.h"
 #include "play/level/ReplayGameCmd.h"
 #include "play/model/GameDataManager.h"
 #include "play/model/PanelData.h"
@@ -38,7 +39,9 @@ void GameStartState::OnEnter() {
 
 void GameStartEffectState::OnEnter() {
     GoOnTo(PlayStateType::None);
-    if (Data::Play::Game::GameDataManager::Instance()->ExtraMoves > 0) AddCmd<GameStartAddMoveCmd>();
+    const auto& game = *Data::Play::Game::GameDataManager::Instance();
+    if (game.ExtraMoves > 0 || !game.GameStartEffect.IsEmpty()) AddCmd<ReadCardCmd>();
+    if (game.ExtraMoves > 0) AddCmd<GameStartAddMoveCmd>();
     AddCmd<GameStartEffectCmd>();
 }
 

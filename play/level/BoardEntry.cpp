@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/delay/DelayViewManager.h"
 #include "core/message/Messager.h"
 #include "engine/draw/Camera.h"
 #include "play/flow/LogicManager.h"
@@ -19,7 +18,6 @@
 #include "play/view/PlayViewDefine.h"
 #include "tools/GameRecord.h"
 #include "ui/effects/PfxManager.h"
-#include "ui/effects/actions/BoardPfx.h"
 #include "ui/framework/UIManager.h"
 #include "ui/home/Loading.h"
 #include "ui/level/GamePlayDefine.h"
@@ -40,7 +38,6 @@ using UI::Loading::Loading;
 using Utils::Hex;
 using View::Effect::Pfx::PfxManager;
 using View::Effect::Pfx::PfxType;
-using View::Effect::Pfx::Actions::NewElementPfx;
 using View::Effect::Pfx::Base::PfxDataFactory;
 using View::Effect::Pfx::Base::PfxInfoFactory;
 using View::Effect::Pfx::PfxData::GoalPfxData;
@@ -64,7 +61,6 @@ constexpr float BigCoinTopTime = 2, BigCoinTime = 2.5f;
 constexpr float LeastTime = 1.5f;  // from the scroll on
 constexpr float LastTime = 0.3f;
 constexpr float GoalTime = 1.5f, NewElementTime = 4.35f;
-constexpr float GoalRest = 0.2f, NewElementRest = 0.65f, NewElementExit = 0.25f;  // when something else is to be shown
 
 // Seconds for each line of the scroll: tall boards go by faster.
 float LineTime(int lines) { return (lines > 15 ? 0.04f : lines <= 7 ? 0.16f : 0.08f) / PlayViewDefine::ViewSpeed; }
@@ -220,13 +216,6 @@ void BoardEntry::ShowBigCoins() const {
                                  .IsLocalMove = true,
                                  .IsPlayEffect = true}));
     }
-}
-
-// The card about a new element stands until it has been read, others are about to go.
-float BoardEntry::SendBannerAway() {
-    if (!NewElementPfx::IsShown()) return GoalRest;
-    Delay::DelayViewManager::Instance()->Delay(NewElementRest, NewElementPfx::SendAway);
-    return NewElementRest + NewElementExit;
 }
 
 // What is new in this level, or else what is to do.

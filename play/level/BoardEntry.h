@@ -35,8 +35,7 @@ public:
     bool Update();  // every frame; true when all has been shown
     void Break();
 
-    // For whoever has something to show after that: sends the banner away, and returns the seconds until it is gone.
-    static float SendBannerAway();
+    static constexpr float BannerTime = 0.2f;  // seconds that the goal still stands when all has been shown
 
 private:
     using ElementRef = ::Pool::Ref<Data::Play::Element::ElementData>;

@@ -63,7 +63,7 @@ void GameStartAddMoveCmd::OnExecute() {
 }
 
 void GameStartAddMoveCmd::OnViewExecute() {
-    float banner = BoardEntry::SendBannerAway();
+    constexpr float banner = BoardEntry::BannerTime;
     float count = moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime;
     during_ = banner + (ShowTime + count) / PlayViewDefine::ViewSpeed;
     Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive

@@ -73,8 +73,7 @@ void GameStartEffectCmd::OnViewExecute() {
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, goalCount_);
     during_ = LeastTime;
     // Extra moves have seen the banner off already.
-    const bool isFirst = !effects_.empty() && GameDataManager::Instance()->ExtraMoves == 0;
-    const float banner = isFirst ? BoardEntry::SendBannerAway() : 0;
+    const float banner = GameDataManager::Instance()->ExtraMoves > 0 ? 0 : BoardEntry::BannerTime;
     float start = banner;
     for (const EffectRef& effect : effects_) {
         float end = effect->ExecuteView(start);
