@@ -66,7 +66,6 @@ void GameStartAddMoveCmd::OnViewExecute() {
     constexpr float banner = BoardEntry::BannerTime;
     float count = moves_ > FewMoves ? LongestCount * PlayViewDefine::ViewSpeed : moves_ * CountTime;
     during_ = banner + (ShowTime + count) / PlayViewDefine::ViewSpeed;
-    Messager::Dispatch(MessageCmd::OnMoveChanged, -moves_);  // until they arrive
     ShowMoves(ShowPlace, false, banner);
     flight_ = {banner + FlightDelay, [self = ::Pool::Ref(this)] { self->Fly(); }};
 }

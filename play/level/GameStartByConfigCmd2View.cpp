@@ -6,6 +6,7 @@
 #include "play/level/BoardEntry.h"
 #include "play/level/GameStartByConfigCmd2.h"
 #include "play/model/GameDataManager.h"
+#include "play/model/PlayDataManager.h"
 #include "play/model/PlayDefine.h"
 #include "play/view/BgView.h"
 #include "play/view/GridView.h"
@@ -17,6 +18,7 @@
 
 namespace Logic::Play::PlayCmd {
 
+using Data::Play::PlayDataManager;
 using Data::Play::Game::GameDataManager;
 using Data::Play::Game::GameFrom;
 using Message::MessageCmd;
@@ -89,7 +91,9 @@ void GameStartByConfigCmd2::OnViewExecute() {
     ShowBoard();
     entry_->Start(mode_);
     Messager::Dispatch(MessageCmd::GamePlayShow);
-    Messager::Dispatch(MessageCmd::OnMoveChanged, -GameDataManager::Instance()->ExtraMoves);  // they arrive later
+    // Without the extra moves, which arrive later. On a slow phone the rules have not even counted them yet.
+    int extra = PlayDataManager::Instance()->MoveNum - GameDataManager::Instance()->TotalMove;
+    Messager::Dispatch(MessageCmd::OnMoveChanged, -extra);
     Messager::Dispatch(MessageCmd::PanelViewOnGoalCountUpdate, board_.BubbleCount);
     ReportScreen(from_);
     LogicManager::Instance()->RemoveGc(KindsOf(board_.Cells));
