@@ -14,6 +14,7 @@
 #include "play/model/PlayDataManager.h"
 #include "start/GameManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/home/Loading.h"
 
 namespace Game {
 
@@ -65,11 +66,12 @@ constexpr Thing Things[] = {
     {FreeSpin, [](const StoreRoot& save) { return save.LevelChest.CanOpenRoulette ? 1 : 0; }},
 };
 
-// A wheel that nobody has turned yet.
+// A wheel that nobody has turned yet. One behind the loading screen has gone with the save that was replaced.
 bool IsWheelWaiting() {
     auto* pages = UI::UIManager::Instance();
     auto* wheel = Data::LuckyRoulette::LuckyRouletteDataMgr::Instance();
-    return pages && wheel && pages->CheckPageIsOpening(UI::UIType::LuckyRoulette) && wheel->CurrentSpinTimes == 0;
+    if (!pages || !wheel || UI::Loading::Loading::CanClose()) return false;
+    return pages->CheckPageIsOpening(UI::UIType::LuckyRoulette) && wheel->CurrentSpinTimes == 0;
 }
 
 }  // namespace
