@@ -23,7 +23,8 @@ using Utils::KelvorPlayAnimation;
 
 namespace {
 
-constexpr float CardLeaves = 0.22f;  // seconds at the end of its clip
+constexpr float CardHasCome = 0.4f;  // seconds of its clip,
+constexpr float CardLeaves = 0.52f;  // and from its end
 
 Engine::ClipPlayer* CardMotion() {
     const Node* effects = PfxManager::Instance()->PlayParent();  // none once another save has closed the pages
@@ -71,7 +72,8 @@ void OverRararaPfx::Dress(const MsgPfxData& bubble, const PfxInfo&) {
 bool NewElementPfx::IsShown() { return CardMotion(); }
 
 void NewElementPfx::SendAway() {
-    if (auto* motion = CardMotion()) motion->SetTime(std::max(motion->Time(), motion->Length() - CardLeaves));
+    auto* motion = CardMotion();
+    if (motion && motion->Time() >= CardHasCome) motion->SetTime(std::max(motion->Time(), motion->Length() - CardLeaves));
 }
 
 void NewElementPfx::Dress(const NewElementPfxData& element, const PfxInfo&) {

@@ -51,11 +51,11 @@ class OverRararaPfx : public PfxFor<MsgPfxData, WithSprite> {
 };
 
 // The card that presents a new element and says what it does. It stands until it has been
-// read, long after play has begun; a touch or whatever needs its place sends it away.
+// read, long after play has begun; a touch sends it away, but not before it has come.
 class NewElementPfx : public PfxFor<NewElementPfxData> {
 public:
-    static bool IsShown();   // also while it leaves
-    static void SendAway();  // if it is shown
+    static bool IsShown();   // also while it leaves, and for a moment after that
+    static void SendAway();  // if it has come
 
     template <class V>
     void Fields(V& v) {
