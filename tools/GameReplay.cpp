@@ -24,6 +24,7 @@
 #include "progress/handler/PlayHandler.h"
 #include "progress/level/LevelDataManager.h"
 #include "tools/GameRecord.h"
+#include "ui/effects/actions/BoardPfx.h"
 #include "ui/framework/UIManager.h"
 
 namespace Logic {
@@ -41,6 +42,7 @@ using Play::PlayState::PlayStateMachine;
 using UI::UIManager;
 using UI::UIType;
 using View::Effect::Pfx::PfxType;
+using View::Effect::Pfx::Actions::NewElementPfx;
 
 namespace {
 
@@ -276,6 +278,7 @@ void GameReplay::Shoot(const RoundMsg& turn) {
     auto& player = *LogicManager::Instance();
     player.HideLine();
     player.SetCanShoot(false);
+    NewElementPfx::SendAway();  // no finger does it here
     auto shot = StateDataFactory::Pop<ShootStateData>();
     shot->StartPos = LauncherPlace();
     shot->TouchPos = shot->StartPos + turn.Aim();

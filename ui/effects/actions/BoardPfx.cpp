@@ -27,7 +27,8 @@ constexpr float CardHasCome = 0.4f;  // seconds of its clip,
 constexpr float CardLeaves = 0.52f;  // and from its end
 
 Engine::ClipPlayer* CardMotion() {
-    const Node* effects = PfxManager::Instance()->PlayParent();  // none once another save has closed the pages
+    const auto* manager = PfxManager::Instance();                     // none without a window
+    const Node* effects = manager ? manager->PlayParent() : nullptr;  // none once another save has closed the pages
     const auto* card = effects ? effects->GetBelow<NewElementPfx>() : nullptr;
     auto* motion = card ? card->Get<Engine::ClipPlayer>() : nullptr;
     return motion && motion->IsActive() && motion->IsPlaying() ? motion : nullptr;
