@@ -22,7 +22,7 @@ enum class SoundIndex {
     ElementSlimeDead = 107,
     // clang-format off
     ElementPop1 = 110, ElementPop2, ElementPop3, ElementPop4, ElementPop5, ElementPop6, ElementPop7, ElementPop8,
-    GamePlayWonderful = 127, MineCrumble = 128,
+    GamePlayWonderful = 127, MineCrumble = 128, GamePlayItemReady = 132, GamePlayLastMoves = 133,
     // clang-format on
     None = 9999,  // no sound
 };

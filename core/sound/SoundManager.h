@@ -78,8 +78,10 @@ private:
 void PlaySound(SoundIndex sound, float delay = 0, float strength = 1);
 
 struct SoundDefine {
-    // The next of the three drop sounds, for a ball that falls.
-    static void PlayBallBounceIndex(float strength = 1);
+    static constexpr float OneBall = 0.6f;
+
+    // The next of the three drop sounds, for a ball that falls. Those of a great fall are stronger, up to 1.
+    static void PlayBallBounceIndex(float strength = OneBall);
 };
 
 }  // namespace Sound

@@ -74,7 +74,7 @@ void ShowFlight(ItemColor color, Vec3 target, float delay) {
     }
     auto onStart = [](Engine::Node&) {
         if (auto* vibrate = VibrateManager::Instance()) vibrate->PlayVibrate(3, 100);
-        SoundDefine::PlayBallBounceIndex(Softly);
+        SoundDefine::PlayBallBounceIndex(Softly * SoundDefine::OneBall);
     };
     Show(PfxType::OverRararaPfx, counter ? counter->Position() : target,
          {.TargetPos = target,
@@ -109,10 +109,12 @@ void Celebration::Announce() {
 }
 
 void Celebration::ShowWin(float delay, float duration, std::function<void()> then) {
-    if (auto* sound = SoundManager::Instance()) {
-        sound->SetMusicVolume(Data::Settings::SettingsDataManager::Instance()->MusicVolume() * LowMusic);
-    }
-    PfxOptions options{.Duration = duration, .DelayTime = delay, .IgnoreScale = true};
+    auto lowerMusic = [](Engine::Node&) {
+        if (auto* sound = SoundManager::Instance()) {
+            sound->SetMusicVolume(Data::Settings::SettingsDataManager::Instance()->MusicVolume() * LowMusic);
+        }
+    };
+    PfxOptions options{.Duration = duration, .DelayTime = delay, .CallbackOnStart = lowerMusic, .IgnoreScale = true};
     if (then) options.Callback = [then](Engine::Node&) { then(); };
     Show(PfxType::MainGameSparvalePfx, {}, options);
 }

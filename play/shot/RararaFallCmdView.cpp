@@ -35,6 +35,7 @@ constexpr float SinkDepth = 5;
 constexpr float Drift = 0.8f;  // of the way that it went aside in its fall
 constexpr int TopOrder = 300;
 constexpr float ScoreDelay = 0.2f;
+constexpr float GreatFall = 25;  // elements: the loudest
 
 void ShowCoins(const ElementData& element) {
     auto* coin = dynamic_cast<const Element::CoinData*>(&element);
@@ -57,12 +58,12 @@ void ChargeBomb(const ElementRef& element, Vec3 slot) {
     PfxManager::Instance()->ShowEffect(PfxInfoFactory::Pop(PfxType::FallEndPfx, slot));
 }
 
-void Jump(const ElementRef& element, bool earns, bool chargesBomb, float aside) {
+void Jump(const ElementRef& element, bool earns, bool chargesBomb, float aside, float loudness) {
     ElementView* view = GridView::Instance()->GetElement(*element);
     if (!view) return;
     view->SetLayer(TopOrder, Engine::Layer::UI);
     view->KillTween(false);
-    Sound::SoundDefine::PlayBallBounceIndex();
+    Sound::SoundDefine::PlayBallBounceIndex(loudness);
 
     Engine::Node& node = view->GetNode();
     float floor = node.Position().y, speed = PlayViewDefine::ViewSpeed, up = JumpTime / speed;
@@ -116,13 +117,15 @@ float RararaFallCmd::ShowFall(const ElementRef& element, int column, float delay
     const auto& game = *GameDataManager::Instance();
     bool earns = !idle_.Has(element);
     bool chargesBomb = earns && !isBombType_ && !isBombMax_ && !game.BombLock && !GameDefine::IsMarket;
+    float greatness = std::min(1.0f, static_cast<float>(fallen_.size()) / GreatFall);
+    float loudness = Engine::Mix(Sound::SoundDefine::OneBall, 1.0f, greatness);
     view->KillTween(false);
     view->SetTween(Engine::MoveLocalXTo(node, x, time).SetDelay(delay).SetEase(Ease::InCubic));
     view->SetTween2(Engine::MoveYTo(node, LauncherLine(), time)
                         .SetDelay(delay)
                         .SetEase(Ease::InBack)
                         .OnStart([&node] { node.SetParent(&PlayViewManager::Instance()->GetNoMovePanel(), Engine::Keep::World); })
-                        .OnComplete([=] { Jump(element, earns, chargesBomb, aside); }));
+                        .OnComplete([=] { Jump(element, earns, chargesBomb, aside, loudness); }));
     return delay;
 }
 

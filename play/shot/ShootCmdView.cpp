@@ -58,6 +58,7 @@ void ShowWarning(int moves) {
                    : moves == AlarmingMoves                    ? PfxType::LastMoveAlarmingPfx
                                                                : PfxType::None;
     if (kind == PfxType::None) return;
+    PlaySound(SoundIndex::GamePlayLastMoves);
     auto warning = PfxInfoFactory::Pop(kind, {}, {.Duration = WarningTime / PlayViewDefine::ViewSpeed, .IgnoreScale = true});
     auto number = PfxDataFactory::Pop<PfxData::IntPfxData>();
     number->value = moves;
@@ -97,10 +98,10 @@ void ShootCmd::ShowFlight(ElementView& view) {
     view.SetPosition(points.front().x, points.front().y);
     float rightWall = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
     landing_ = Fly(view.GetNode(), std::identity());
-    ForEachStretch([&](const Vec3& to, float start, float) {
+    ForEachStretch([&](const Vec3& to, float start, float time) {
         bool isWall = std::abs(to.x) < WallTolerance || std::abs(to.x - rightWall) < WallTolerance;
-        if (isWall) PlaySound(SoundIndex::GamePlayRebound, start);
-        if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start);
+        if (isWall) PlaySound(SoundIndex::GamePlayRebound, start + time);
+        if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start + time);
     });
     const auto& line = path_.LinePoints;
     bool wentLeft = line.size() > 1 && line.back().x < line[line.size() - 2].x;

@@ -273,6 +273,7 @@ Engine::Routine RewardFlyPage::ChestShow(const ManyCommonReward& reward) {
     hop.Append(MoveLocalYTo(*ui_->RewardChestGo, -515, 0.167f));
     hop.Append(MoveLocalYTo(*ui_->RewardChestGo, -500, 0.167f));
     Animate(hop.AsTween());
+    PlaySound(SoundIndex::CommonChestOpen1, 0.72f);  // the lid springs open
 
     co_await Engine::Seconds(1.167f);
     ManyReward(reward);
@@ -303,7 +304,6 @@ void RewardFlyPage::ManyReward(const ManyCommonReward& reward) {
         cell->Get<Other::PropsReward>()->SetProps(id, num);
         cells.push_back(cell);
     }
-    PlaySound(SoundIndex::CommonChestOpen1);
     ui_->RewardChestRewardLayout->Arrangement(cells);
 }
 

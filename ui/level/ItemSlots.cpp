@@ -124,8 +124,11 @@ void ItemSlots::ShowCharge(const Slot& slot) {
 }
 
 void ItemSlots::Shine(Slot& slot) {
+    bool isNew = !slot.light->IsActive();
     slot.light->SetActive(true);
     if (isGameFinish_) return;
+    // A bomb may be used while the last bubbles still fly to it.
+    if (isNew && slot.IsReady()) Sound::PlaySound(Sound::SoundIndex::GamePlayItemReady);
     slot.ready->SetActive(true);
     slot.readyClip->Play();
 }

@@ -107,7 +107,12 @@ void RouletteWheel::TurnTo(float angle) {
 
 void RouletteWheel::Tick() {
     constexpr int Milliseconds = 1, Strength = 100;
-    if (auto* sounds = SoundManager::Instance()) sounds->PlaySound(SoundIndex::RouletteTick);
+    if (auto* sounds = SoundManager::Instance()) {
+        // Every border is heard, however fast they come: else the wheel would seem to tick faster as it slows down.
+        sounds->SetSoundCheckRepeat(false);
+        sounds->PlaySound(SoundIndex::RouletteTick);
+        sounds->SetSoundCheckRepeat(true);
+    }
     if (auto* vibrate = Logic::VibrateManager::Instance()) vibrate->PlayVibrate(Milliseconds, Strength);
     isPointerRising_ = true;
     isOddLit_ = !isOddLit_;
