@@ -20,7 +20,6 @@ using View::Effect::Pfx::Base::PfxInfoFactory;
 
 namespace {
 
-constexpr float WallTolerance = 0.001f;
 constexpr float ShakeTime = 0.15f;  // one way
 constexpr float ShakeStep = 0.05f;  // neighbours feel it less, the farther away they are
 constexpr float ShakeDelay = 0.2f;  // ... and later: part of the shake time for each cell
@@ -96,12 +95,10 @@ void ShootCmd::OnViewExecute() {
 void ShootCmd::ShowFlight(ElementView& view) {
     const auto& points = path_.BallPoints;
     view.SetPosition(points.front().x, points.front().y);
-    float rightWall = PlayDefine::RararaScale * (PlayDefine::GridX - 1);
     landing_ = Fly(view.GetNode(), std::identity());
     ForEachStretch([&](const Vec3& to, float start, float time) {
-        bool isWall = std::abs(to.x) < WallTolerance || std::abs(to.x - rightWall) < WallTolerance;
-        if (isWall) PlaySound(SoundIndex::GamePlayRebound, start + time);
-        if (&to == &points.back()) PlaySound(SoundIndex::ElementPlace, start + time);
+        if (to.y < points.front().y) return;  // back past the launcher, and off the screen
+        PlaySound(&to == &points.back() ? SoundIndex::ElementPlace : SoundIndex::GamePlayRebound, start + time);
     });
     const auto& line = path_.LinePoints;
     bool wentLeft = line.size() > 1 && line.back().x < line[line.size() - 2].x;
