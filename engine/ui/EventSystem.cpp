@@ -178,11 +178,6 @@ bool EventSystem::IsSecondTap() const {
     return !before || (!IsInside(*page, *before) && !IsInside(*before, *page));
 }
 
-void EventSystem::MarkEarly() {
-    isEarly_ = true;
-    click_ = LastClick{Clock::RealTime(), touch_.Position, {}};
-}
-
 void EventSystem::Press(bool isEarly) {
     if (isHeld_) Cancel();
     Node* hit = HitAt(touch_.Position);

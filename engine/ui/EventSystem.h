@@ -60,9 +60,8 @@ public:
     void Select(Node* node);
 
     void Click(Node& node);  // as if it had been touched
-    // For whoever hears a finger come down: the touch counts as if this had been switched off then, and so
-    // does a second tap there.
-    void MarkEarly();
+    // For whoever hears a finger come down: the touch counts as if this had been switched off then.
+    void MarkEarly() { isEarly_ = true; }
 
     // The front-most graphic that catches touches at a screen point.
     static Node* HitAt(Vec2 screen);
