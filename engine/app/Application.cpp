@@ -86,7 +86,9 @@ void Application::Run() {
     Time::time_point last = Time::now();
     while (!hasQuit) {
         Time::time_point now = Time::now();
+        bool wasPaused = isPaused;
         if (TakeNotices()) {
+            if (wasPaused) last = now = Time::now();  // time asleep is not time played
             Clock::AdvanceMeasured(std::chrono::duration<double>(now - last).count());
             RunFrame();
         }

@@ -45,6 +45,7 @@ constexpr KeyCode KeyCodes[] = {
 // What SDL does unless told otherwise is meant for a game that fills the screen.
 constexpr std::pair<const char*, const char*> Hints[] = {
     {SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"},
+    {SDL_HINT_AUTO_UPDATE_JOYSTICKS, "0"},  // a wait for events would look at them all the time
     {SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"},
     {SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"},  // OpenWindow::IsReturning knows better which click is meant
     {SDL_HINT_IME_INTERNAL_EDITING, "1"},      // the input method shows what is being written in Japanese
@@ -128,6 +129,7 @@ struct OpenWindow {
     void StartWithoutChip(const WindowSettings& settings);
     void ShowIcon(const Icon& icon);
     void JoinFrame();
+    int LongestWait() const;
     void TakeEvents();
     void FollowWindow(int change);
     bool IsReturning();
@@ -217,10 +219,19 @@ void OpenWindow::JoinFrame() {
     Input::SetSource(std::move(source));
 }
 
+// For the next event, in milliseconds: a window that nobody plays in leaves the processor to others.
+int OpenWindow::LongestWait() const {
+    constexpr int Minimized = 500, Behind = 30;  // what can be seen still moves
+    if (isOffscreen) return 0;
+    if (isMinimized) return Minimized;
+    return Window::HasFocus() ? 0 : Behind;
+}
+
 void OpenWindow::TakeEvents() {
     if (Input::Source() != input) input = nullptr;
+    SDL_JoystickUpdate();  // or a game pad that rumbles never ends
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
+    for (int wait = LongestWait(); SDL_WaitEventTimeout(&event, wait); wait = 0) {
         switch (event.type) {
             case SDL_QUIT:
                 Application::Pause();  // as a phone does: what the game prepares for its absence is made then

@@ -18,7 +18,8 @@ struct WindowSettings {
 // The one window with its OpenGL context, and what the player does in it. Once
 // open it takes its places in the frame by itself: events first, drawing last.
 // Another window that takes the focus ends the touch of this one, and the click
-// that comes back to it is none for the game.
+// that comes back to it is none for the game. Without the focus it holds the frames
+// back a little, and minimised it lets the program sleep until something happens.
 // With SDL_VIDEODRIVER=offscreen the same renderer works without a display; a
 // frame is then painted only when somebody asks for the picture.
 class Window {

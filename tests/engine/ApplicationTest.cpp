@@ -73,6 +73,24 @@ TEST_F(ApplicationTest, TakesCallsFromOtherThreads) {
     EXPECT_THAT(Said, ElementsAre("first", "after the error", "made by the first"));
 }
 
+TEST_F(ApplicationTest, TimeAsleepIsNotTimePlayed) {
+    double woken = 0, next = 0;
+    Application::Pause();
+    Application::AddToFrame(FramePlace::Window, [&, frame = 0]() mutable {
+        ++frame;
+        if (frame == 2) {  // a minimised window waits until it comes back
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            Application::Resume();
+            woken = Clock::RealTime();
+        }
+        if (frame == 3) next = Clock::RealTime();
+        if (frame == 4) Application::Quit();
+    });
+    Application::Run();
+    EXPECT_GT(Clock::Time(), 0);
+    EXPECT_LE(Clock::Time(), next - woken);
+}
+
 TEST_F(ApplicationTest, WhoeverPausesMustResume) {
     Application::Pause();
     Application::Pause();
