@@ -70,6 +70,7 @@ private:
     bool Open() override {
         if (Data::Currency::CurrencyDataManager::Instance()->CheckRemoveAdRights()) return false;
         ShopHandler::AdRemoveDialogHasPop();
+        ShopDataManager::Instance()->SetHasPopSpecialOffer();
         Report(DlgShow::DlgNameEnum::DlgNameAdfreeDlg);
         return OpenPage(UIType::RemoveAds, {OnClose(), OnFollow()});
     }
