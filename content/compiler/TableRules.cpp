@@ -232,7 +232,7 @@ const Rule Rules[] = {
     {"common", "BulletsUnlock and the other lists for special bullets have four entries, and prices above 0",
      [] {
          return Common([](const ConfCommon& c) {
-             auto lists = {&c.BulletsUnlock, &c.BulletsDefaultNum, &c.BulletsAmountNum, &c.BulletsRewardNum};
+             auto lists = {&c.BulletsUnlock, &c.BulletsDefaultNum, &c.BulletsAmountNum};
              return std::ranges::all_of(lists, [](const auto* list) { return list->size() == 4; }) &&
                     std::ranges::min(c.BulletsAmountNum) > 0;
          });

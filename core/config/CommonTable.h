@@ -27,7 +27,7 @@ struct ConfCommon : Conf<ConfCommon> {
     int BulletFuncUnlock = 0;                             // level that unlocks special bullets at all
     std::vector<int> BulletsUnlock, BulletsDefaultNum;    // per bullet: level, first stock
     int CoinDefaultNum = 0;                               // coins of a new player
-    std::vector<int> BulletsAmountNum, BulletsRewardNum;  // per bullet: price in coins, gift for an ad
+    std::vector<int> BulletsAmountNum, BulletsRewardNum;  // per bullet: price in coins; the second is read by nothing
     std::vector<int> OutmovesCoin;                        // price of extra moves: at first, with the bomb, with the laser
     int MaxLevel = 0;                                     // read by nothing
     std::vector<int> RepeatLevel;                         // first and last level of the range that repeats after the last stage

@@ -121,8 +121,6 @@ int BulletDataManager::GetPriceByCoin(BulletRararaType type) { return FromList(&
 
 int BulletDataManager::GetDefaultNum(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsDefaultNum, type); }
 
-int BulletDataManager::GetAdRewardNum(BulletRararaType type) { return FromList(&Config::ConfCommon::BulletsRewardNum, type); }
-
 PfxType BulletDataManager::GetPfxTypeByBulletType(BulletRararaType type) {
     int place = PlaceOf(type);
     return place < 0 ? PfxType::None : static_cast<PfxType>(static_cast<int>(PfxType::GetBulletSmallBombPfx) + place);

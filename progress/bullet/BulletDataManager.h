@@ -48,7 +48,6 @@ public:
     static BulletRararaType OfItem(int item);                                         // None for what is no bullet
     static int GetPriceByCoin(BulletRararaType type);                                 // 0: not for sale
     static int GetDefaultNum(BulletRararaType type);                                  // what comes along when it opens
-    static int GetAdRewardNum(BulletRararaType type);                                 // what an ad brings
     static View::Effect::Pfx::PfxType GetPfxTypeByBulletType(BulletRararaType type);  // its icon when it was won
 };
 
