@@ -7,7 +7,7 @@
 #include "ui/framework/GamePage.h"
 #include "ui/framework/PageEvents.h"
 
-// Where players are asked what they think.
+// Where players are asked what they think. The game opens only the first of these pages; nothing opens the others.
 namespace UI {
 
 class FeedBackUI;
