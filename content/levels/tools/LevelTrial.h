@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <stdexcept>
 #include <string_view>
 
@@ -11,6 +12,7 @@
 #include "play/model/GameDataManager.h"
 #include "play/model/GridData.h"
 #include "play/model/PlayDataManager.h"
+#include "progress/unlock/UnlockDataManager.h"
 
 // Games that simulated players play to try a level. They have as many moves as they like:
 // the shots that each game took tell who would have won with any number of moves.
@@ -26,6 +28,7 @@ struct Kind {
 };
 
 using Data::Play::Game::GameType;
+using Data::Unlock::UnlockDefine;
 constexpr int SignId = 40000, DailyId = 50000;
 
 constexpr bool (*StartSpecial)(Logic::HeadlessGame&, int, int) = [](Logic::HeadlessGame& game, int number, int seed) {
@@ -55,6 +58,11 @@ struct Outcome {
 
 inline Outcome Play(Logic::HeadlessGame& game, const Kind& kind, int number, const Logic::SimulatedPlayer::Skill& skill,
                     int seed) {
+    // A main level opens bomb and laser by its number. The others come when the player has both.
+    if (kind.name != "main") {
+        int level = std::max(UnlockDefine::BombUnlockLv(), UnlockDefine::LaserUnlockLv());
+        Data::Unlock::UnlockDataManager::Instance()->UpdateForLv(level);
+    }
     if (!kind.start(game, number, seed)) throw std::runtime_error(fmt::format("{} {} does not start", kind.name, number));
     auto& moves = *Data::Play::PlayDataManager::Instance();
     moves.ChangeMove(false, Patience, true);
